@@ -68,7 +68,7 @@ internal static class BattleSight
     public static void GoToTheBoss(BenchBattle rig)
     {
         var quest = rig.Game.Resolve<UserInfo>().currentQuestInfo;
-        quest.currentStageIndex = quest.stages!.Length - 1;
+        quest.GoToStage(quest.stages!.Length - 1);
         rig.ReachTheFight();
         foreach (var unit in Fight.Members.Select(UnitController (one) => one.Ctrl!)
             .Concat(Fight.Enemies.Select(one => one.Ctrl!)))

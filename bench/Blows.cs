@@ -58,7 +58,7 @@ internal static class Blows
         using var thread = world.OwnThread();
         using var rig = new BenchBattle(() => world.Step(draw: false));
         rig.Enter(chapter, level, BattleAutoMode.AUTO, asksServer: false);
-        rig.Game.Resolve<UserInfo>().currentQuestInfo.currentStageIndex = stage;
+        rig.Game.Resolve<UserInfo>().currentQuestInfo.GoToStage(stage);
         rig.ReachTheFight();
         foreach (var enemy in BenchBattle.Fight.Enemies.Select(one => one.Ctrl!))
             enemy.Parameters.Origin.StatusData.Hp = enemy.Parameters.Current.StatusData.Hp = 10_000_000;

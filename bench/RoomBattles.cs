@@ -62,7 +62,8 @@ internal static class RoomBattles
         foreach (var game in games)
         {
             var quest = game.Get<UserInfo>().currentQuestInfo;
-            (quest.stories, quest.AutoMode) = ([], BattleAutoMode.AUTO);
+            quest.stories!.Clear();
+            quest.AutoMode = BattleAutoMode.AUTO;
         }
         Until(games, () => games.All(game =>
             In(game, () => BattleManager.Instance is { Paused: false, InQuest: true })));
@@ -104,7 +105,7 @@ internal static class RoomBattles
         VeteranGame[] game = [new()];
         using var own = game[0];
         Await(game, In(own, () => own.Container.Create<QuickBattle>().StartAsync(Gloamwood, asksServer: false)));
-        own.Get<UserInfo>().currentQuestInfo.stories = [];
+        own.Get<UserInfo>().currentQuestInfo.stories!.Clear();
         Until(game, () => In(own, () => BattleManager.Instance is { Paused: false, InQuest: true }));
         return DamageByHand(game);
     }

@@ -40,7 +40,7 @@ internal sealed class StoryStage : IDisposable
         else StoryParty.Lend(_test, (int)(fight.Strength * StoryFights.Strength * fight.Chapter.Power), fight.Seed * 3,
             fight.HasTalents ? 1 : 0, fight.PartySize, fight.Companion);
         _test.Enter(fight.Chapter.Id, fight.Seed, asksServer: false);
-        if (fight.IsLastStageOnly) _test.Quest.currentStageIndex = _test.Quest.stages!.Length - 1;
+        if (fight.IsLastStageOnly) _test.Quest.GoToStage(_test.Quest.stages!.Length - 1);
         for (var (frame, stage) = (0, -1); frame < MostFrames && !IsOver(); frame++)
         {
             if (_test.Step == "Playing")

@@ -85,7 +85,7 @@ public sealed class BattleSwitches(Container container)
         await Wait.Until(() => !cover.BlocksTouches, cover.Object.Lifetime);
         await container.Create<QuickBattle>().StartAsync(chapterId);
         var quest = container.Resolve<UserInfo>().currentQuestInfo;
-        quest.currentStageIndex = Math.Clamp(_stage, 1, Math.Max(quest.stages?.Length ?? 0, 1)) - 1;
+        quest.GoToStage(Math.Clamp(_stage, 1, Math.Max(quest.stages?.Length ?? 0, 1)) - 1);
     }
 
     private async Task ClearAsync(long chapterId)

@@ -47,7 +47,7 @@ public sealed class QuickBattle(
     {
         await quests.SetupQuestInfo(chapterId);
         await userInfo.currentQuestInfo.LoadQuestEnemiesAsync();
-        userInfo.currentQuestInfo.gameMode = VkoUI.UIBattleConstant.GameMode.SINGLE;
+        userInfo.ChangeQuestMode(VkoUI.UIBattleConstant.GameMode.SINGLE);
         userInfo.currentPartyInfo.selectedIndex = PartyId;
         await events.LoadAsync();
         if (events.GetEventByQuestEpisodeId(userInfo.currentQuestInfo.SelectedMasterEpisodeId) is { IsRanking: true })
@@ -62,7 +62,7 @@ public sealed class QuickBattle(
         await ChooseAsync(chapterId);
         if (quest.stages is not [])
             await quests.RequestQuestStartAsync(chapterId, quest.GetQuestAllEnemies(), null, null, false);
-        quest.finish = await quests.RequestQuestFinishAsync(chapterId, new() { IsCleared = true, ClearTime = 30 });
+        quest.Finish(await quests.RequestQuestFinishAsync(chapterId, new() { IsCleared = true, ClearTime = 30 }));
     }
 
     /// <summary>Ends when the village is being left.</summary>
@@ -72,7 +72,7 @@ public sealed class QuickBattle(
         var (quest, village) = (userInfo.currentQuestInfo, World.Current.Scenes.All<OutGameState>().Single());
         await ChooseAsync(chapterId, asksServer);
         if (asksServer) await quests.RequestQuestStartAsync(chapterId, quest.GetQuestAllEnemies(), null, null, false);
-        quest.isSkippedScenario = !withScenes;
+        quest.SkipScenes(!withScenes);
         await LeaveVillageAsync(village);
     }
 
@@ -84,8 +84,9 @@ public sealed class QuickBattle(
         await ChooseAsync(chapterId, asksServer);
         if (asksServer) await quests.RequestQuestStartAsync(chapterId, quest.GetQuestAllEnemies(), null, null, false);
         await Battle.BattleMaster.Instance.Load();
-        quest.gameMode = VkoUI.UIBattleConstant.GameMode.MULTI;
-        quest.isSkippedScenario = userInfo.currentMultiInfo.canAutoPlay = true;
+        userInfo.ChangeQuestMode(VkoUI.UIBattleConstant.GameMode.MULTI);
+        quest.SkipScenes(true);
+        userInfo.currentMultiInfo.canAutoPlay = true;
         userInfo.currentPartyInfo.teams.Clear();
         userInfo.currentPartyInfo.teams.AddRange(
             Battle.MultiBattleTeams.Create(Roomnet.Players, Roomnet.ActorNumber, partyOf));

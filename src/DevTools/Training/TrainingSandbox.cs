@@ -105,7 +105,7 @@ public sealed class TrainingSandbox(
         await quests.SetupQuestInfo(masters.Define("LOTTERY_TRIAL_QUEST_CHAPTER_ID"));
         var level = Math.Clamp(config.enemyLevel, 1, TrainingModeConfiguration.MaxEnemyLevel);
         var enemy = new StageEnemyData { enemyId = config.enemyId, level = level, spawnPosition = EnemyPlace };
-        quest.QuestEnemies = [new() { stageEnemyDatas = [enemy] }];
+        quest.Face([new() { stageEnemyDatas = [enemy] }]);
         teams.Clear();
         teams.AddRange(config.characterIds.Select((id, i) => new BattleTeamData(i + 1, Member(id), Member(id))));
 

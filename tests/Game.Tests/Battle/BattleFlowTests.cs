@@ -264,7 +264,8 @@ public sealed class BattleFlowTests : IDisposable
     public void Who_wears_a_boss_down_has_won_unless_a_scene_goes_on_from_there(bool isFollowed)
     {
         _test.Start(mode: BattleAutoMode.MANUAL);
-        (Quest.currentStageIndex, Quest.isSkippedScenario) = (Quest.stages!.Length - 1, false);
+        Quest.GoToStage(Quest.stages!.Length - 1);
+        Quest.SkipScenes(false);
         Battle.IsLastWave = true;
         if (isFollowed)
         {
@@ -314,7 +315,7 @@ public sealed class BattleFlowTests : IDisposable
     {
         _test.LendParty(size: 3, level: 20);
         _test.Enter(TestBattle.Gloamwood, asksServer: false);
-        Quest.currentStageIndex = 3;
+        Quest.GoToStage(3);
         Quest.AutoMode = BattleAutoMode.MANUAL;
         _test.Reach("Playing");
         var circle = _test.World.Scenes.All<MagicCircleCollisionGimmick>().Single();

@@ -152,7 +152,7 @@ public sealed class CockpitTests : IDisposable
         GoalStanding Standing(QuestMissionType type, int value) => GoalStanding.Of(
             game.Get<Masters>().QuestMission.DataList.First(row =>
                 row.MissionType == type && row.RequiredValue == value),
-            chapter, _arena.Battle, game.Get<UserInfo>(), game.Get<Masters>());
+            chapter, _arena.Battle, _arena.Test.Quest, game.Get<UserInfo>().currentPartyInfo, game.Get<Masters>());
     }
 
     [Fact]

@@ -451,7 +451,7 @@ public sealed class EnemyTests(ITestOutputHelper output)
         using var test = new TestBattle();
         test.LendParty(size: 6, level: 20);
         test.Enter(chapterId);
-        test.Quest.currentStageIndex = stage - 1;
+        test.Quest.GoToStage(stage - 1);
         test.Quest.AutoMode = BattleAutoMode.AUTO;
         test.Reach("Playing");
         var leader = test.Battle.Enemies[0].Ctrl!;

@@ -67,7 +67,7 @@ public sealed class LastBossTests : IDisposable
     {
         _test.LendParty(size: 3, level: 40);
         _test.Enter(Chapter, asksServer: false);
-        _test.Quest.currentStageIndex = _test.Quest.stages!.Length - 1;
+        _test.Quest.GoToStage(_test.Quest.stages!.Length - 1);
         _test.Quest.AutoMode = BattleAutoMode.MANUAL;
         _test.Reach("Playing");
         Arena.Toughen(_test.Battle.Members.Select(member => member.Ctrl!));

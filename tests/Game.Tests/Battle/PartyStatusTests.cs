@@ -62,7 +62,7 @@ public sealed class PartyStatusTests : IDisposable
         _he.Game.WaitForScreen("Battle");
 
         using var battle = new TestBattle(_he.Game);
-        battle.Quest.stories = [];
+        battle.Quest.stories!.Clear();
         battle.Reach("Playing");
         battle.Run(0.2f);
         var statuses = teams.SelectMany(team => new[] { team.main.status, team.sub.status });

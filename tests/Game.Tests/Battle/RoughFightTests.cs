@@ -83,7 +83,7 @@ public sealed class RoughFightTests(ITestOutputHelper output)
             // Who falls at once shows nothing.
             test.LendParty(size: random.Next(2, 7), level: kind == "road" ? 20 : 70, first: random.Next(5), Items);
             test.Enter(chapter, seed);
-            test.Quest.currentStageIndex = random.Next(test.Quest.stages!.Length);
+            test.Quest.GoToStage(random.Next(test.Quest.stages!.Length));
             test.Quest.AutoMode = (BattleAutoMode)random.Next(3);
             test.Reach("Playing");
             for (var burst = 0; burst < Bursts; burst++)

@@ -72,7 +72,7 @@ public sealed class SightTests
         using var test = new TestBattle();
         test.LendParty(3, level: 24);
         test.Enter(Multi.CoopBattleTests.LastOfEpisode2, asksServer: false);
-        test.Quest.currentStageIndex = test.Quest.stages!.Length - 1;
+        test.Quest.GoToStage(test.Quest.stages!.Length - 1);
         test.Quest.AutoMode = BattleAutoMode.AUTO;
         test.Reach("Playing");
         test.Run(5);

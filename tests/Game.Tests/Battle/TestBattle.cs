@@ -48,7 +48,7 @@ sealed class TestBattle : IDisposable
         battle.Game.Drive("click UITitleView/touchArea", "wait UIGenericModal 30",
             "click UIGenericModal/positiveButton");
         battle.Game.WaitForScreen("Battle");
-        battle.Quest.stories = [];
+        battle.Quest.stories!.Clear();
         battle.Reach("Playing");
         return battle;
     }
@@ -72,7 +72,7 @@ sealed class TestBattle : IDisposable
     {
         BattleRandom.FixedSeed = seed;
         Game.Await(Quick.StartAsync(chapterId, asksServer));
-        Quest.stories = [];
+        Quest.stories!.Clear();
     }
 
     /// <summary>Plays until the quest is won, or the party is beaten.</summary>

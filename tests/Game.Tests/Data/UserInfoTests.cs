@@ -53,8 +53,9 @@ public sealed class UserInfoTests() : DataFixture(
     {
         var records = typeof(UserInfo).GetProperties().Where(property => property.Name.EndsWith("Info")).ToArray();
         var before = records.Select(record => record.GetValue(User)).ToArray();
-        (User.IsShopTop, User.selectedCharacterId, Quest.AutoRepeatPlay) =
-            (true, "7-1", AutoRepeatPlayCondition.Ongoing);
+        User.SetShopTop(true);
+        User.SelectCharacter("7-1");
+        Quest.AutoRepeatPlay = AutoRepeatPlayCondition.Ongoing;
         Assert.True(DeviceSetting.IsNeverSleep);
 
         Get<DataReset>().Reset();
@@ -66,7 +67,7 @@ public sealed class UserInfoTests() : DataFixture(
     [Fact]
     public void Scenes_are_moved_between_the_stages_and_each_is_due_once()
     {
-        (Quest.stages, Quest.stories) = ([.. Masters.QuestStage.DataList], [.. Masters.QuestStory.DataList]);
+        Quest.SetStages([.. Masters.QuestStage.DataList], [.. Masters.QuestStory.DataList]);
         User.SetupAdventureData();
 
         Assert.Equal(
@@ -76,13 +77,14 @@ public sealed class UserInfoTests() : DataFixture(
         Assert.True(User.CheckSpecificAdventure(SpecificInt));
 
         // The next quest must not answer with this one's hook.
-        Quest.stories.RemoveAt(3);
+        Quest.stories!.RemoveAt(3);
         User.SetupAdventureData();
         Assert.False(User.CheckSpecificAdventure(SpecificInt));
 
         long? Play(QuestStoryConnectionType at, int stage)
         {
-            (Quest.currentStageIndex, User.currentAdventureData) = (stage, null);
+            Quest.GoToStage(stage);
+            User.EndScene();
             return User.CheckAdventure(at) ? User.currentAdventureData!.masterQuestStoryId : null;
         }
     }
@@ -98,7 +100,7 @@ public sealed class UserInfoTests() : DataFixture(
         sent[2].masterQuestDropIds = [5, 7];
         Quest.UpdateQuestEnemies(sent);
 
-        Quest.currentStageIndex = 1;
+        Quest.GoToStage(1);
         var (fallen, boss) =
             (Quest.CurrentStageEnemies!.stageEnemyDatas[0], Quest.CurrentStageEnemies.stageEnemyDatas[1]);
         (fallen.InstanceId, boss.IsAppeared) = (40, true);
@@ -145,7 +147,7 @@ public sealed class UserInfoTests() : DataFixture(
     {
         Game.Container.Unbind<AssetStore>();
         Game.Container.BindInstance(AssetsInstaller.CreateStore(new OneStage()));
-        Quest.stages = [.. Masters.QuestStage.DataList.Take(stages)];
+        Quest.SetStages([.. Masters.QuestStage.DataList.Take(stages)], []);
         Game.Await(Quest.LoadQuestEnemiesAsync());
     }
 

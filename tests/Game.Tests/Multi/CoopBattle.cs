@@ -75,7 +75,9 @@ sealed class CoopBattle : IDisposable
         foreach (var player in Everyone)
         {
             var quest = Games[player].Get<UserInfo>().currentQuestInfo;
-            (quest.stories, quest.AutoMode, quest.currentStageIndex) = ([], BattleAutoMode.AUTO, stage);
+            quest.stories!.Clear();
+            quest.AutoMode = BattleAutoMode.AUTO;
+            quest.GoToStage(stage);
         }
     }
 

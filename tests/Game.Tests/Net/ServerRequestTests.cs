@@ -100,7 +100,7 @@ public sealed class ServerRequestTests : RoadTest
         const long Announced = 2_000_000_000;
         var assetHashes = new List<string>();
         AssetHashSetEvent.OnSetAssetHash += assetHashes.Add;
-        Game.Get<UserInfo>().IsTutorialPlaying = true;
+        Game.Get<UserInfo>().SetTutorialPlaying(true);
         Proxy.AnswerHeaders["x-server-timestamp"] = $"{Announced}";
         Proxy.AnswerHeaders["x-server-hash"] = "new";
         Proxy.Do(Harm.Unsigned);

@@ -90,7 +90,7 @@ public sealed class HomeNoticeTests : IDisposable
         XIUIBadge.BadgeType Badge() => _game.World.Scenes.All<UIHomeView>().Single().entity.shop.badge.badgeType;
         Assert.Equal(XIUIBadge.BadgeType.EXCLAMATION_MARK, Badge());
 
-        _game.Get<UserInfo>().IsShopTop = true;
+        _game.Get<UserInfo>().SetShopTop(true);
         _game.JumpTo(UIIndex.Home);
 
         Assert.Equal(XIUIBadge.BadgeType.NONE, Badge());
@@ -108,7 +108,7 @@ public sealed class HomeNoticeTests : IDisposable
     private bool AsksAfter(long? chapter)
     {
         var before = _game.World.Scenes.All<HomeState>().Single();
-        _game.Get<UserInfo>().lastPlayedQuestChapterId = chapter;
+        _game.Get<UserInfo>().SetLastPlayed(chapter);
         _game.World.Messages.Publish(new OutGameTransition(UIIndex.Home));
         Assert.True(_game.World.StepUntil(() => before.IsDestroyed && _game.Place == "Home", 600));
         var prompt = new GraphTemplate("Review").State("Ask", () => new Prompt());

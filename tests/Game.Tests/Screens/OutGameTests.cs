@@ -96,7 +96,7 @@ public sealed class OutGameTests
         var info = game.Get<UserInfo>();
 
         info.currentQuestInfo.Select(game.Get<Masters>().QuestEpisode.Require(210010001100));
-        info.currentUIInfo.OutGameTransitionIndex = QuestChapterSelect;
+        info.currentUIInfo.GoAfterBattle(QuestChapterSelect);
         Assert.Equal("Quest", game.JumpTo(ShopTop));
         Assert.Equal(QuestViewType.QuestChapterSelect, info.currentQuestInfo.CurrentQuestViewType);
         Assert.Equal((None, None), (info.currentUIInfo.SelectedIndex, info.currentUIInfo.OutGameTransitionIndex));
@@ -142,7 +142,7 @@ public sealed class OutGameTests
     {
         using var game = TestGame.AtHome();
 
-        game.Get<UserInfo>().IsTutorialPlaying = true;
+        game.Get<UserInfo>().SetTutorialPlaying(true);
         game.Drive("click UIFrontView/menuButton", "click staminaButton", "contains UIGenericModal/message awake");
         game.Drive("wait UIGenericModal", "key Escape", "gone UIGenericModal");
         game.Drive("click gemButton", "pause 0.6", "key Escape");
@@ -187,7 +187,7 @@ public sealed class OutGameTests
         game.JumpTo(Home);
         Assert.Equal((1, 1), (quests.Fills, parties.Fills));
 
-        game.Get<UserInfo>().currentUIInfo.OutGameTransitionIndex = QuestEpisodeSelect;
+        game.Get<UserInfo>().currentUIInfo.GoAfterBattle(QuestEpisodeSelect);
         game.JumpTo(Home);
 
         Assert.Equal((2, 1), (quests.Fills, parties.Fills));

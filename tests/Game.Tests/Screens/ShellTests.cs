@@ -111,7 +111,7 @@ public sealed class ShellTests : IDisposable
     {
         _game.Container.BindInstance<IReset>(new Broken());
         _game.Container.BindInstance<IRunResource>(new Broken());
-        _game.Get<UserInfo>().IsShopTop = true;
+        _game.Get<UserInfo>().SetShopTop(true);
         var quest = _game.Get<UserInfo>().currentQuestInfo;
         UnloadAllFlag.ShouldDeleteSoundCache = true;
 

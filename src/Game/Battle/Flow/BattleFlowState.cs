@@ -60,12 +60,12 @@ public abstract class BattleFlowState : VkoStateBehaviour
     }
 
     /// <summary>Says which screen follows the battle.</summary>
-    protected void ReturnToQuests() => userInfo.currentUIInfo.OutGameTransitionIndex = Quest.gameMode switch
+    protected void ReturnToQuests() => userInfo.currentUIInfo.GoAfterBattle(Quest.gameMode switch
     {
         UIBattleConstant.GameMode.SINGLE => UIIndex.QuestChapterSelect,
         UIBattleConstant.GameMode.MULTI => UIIndex.MultiTop,
         _ => UIIndex.Lottery,
-    };
+    });
 
     /// <summary>Ends when the view with a tip covers the screen.</summary>
     protected Task ShowLoadingAsync(CancellationToken visit)

@@ -27,9 +27,8 @@ public sealed class BattleLoadState : BattleFlowState
 
     protected override async Task RunAsync(CancellationToken visit)
     {
-        if (Quest.isWonAlready)
+        if (Quest.TakeWin())
         {
-            Quest.isWonAlready = false;
             await BattleMaster.Instance.Load().During(visit);
             Follow(_toWonState);
             return;
@@ -39,10 +38,9 @@ public sealed class BattleLoadState : BattleFlowState
             Follow(_toStoryState);
             return;
         }
-        userInfo.currentAdventureData = null;
-        if (Quest.masterQuestChapterId == FixedStageChapterId) Quest.currentStageIndex = 1;
-        if (Quest.isRetryRequested) Quest.currentStageIndex = Quest.firstStageIndex;
-        Quest.isRetryRequested = false;
+        userInfo.EndScene();
+        if (Quest.masterQuestChapterId == FixedStageChapterId) Quest.GoToStage(1);
+        Quest.TakeRetry();
         Root.nextScenePath = Quest.nextScenePath;
 
         // Between stages all is loaded already: a tip would only flash by.

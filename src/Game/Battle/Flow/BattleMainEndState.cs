@@ -11,7 +11,7 @@ public sealed class BattleMainEndState : BattleFlowState
     {
         BattleClocks.Controller.Paused = BattleClocks.BattleSystem.Paused = true;
         BattleDataStore.SaveDataStore();
-        if (Quest.isRetryRequested) (Quest.currentStageIndex, Quest.spawnPointNumber) = (Quest.firstStageIndex, 0);
+        if (Quest.isRetryRequested) Quest.GoToStage(Quest.firstStageIndex);
         else if (Quest.IsChapterCleared || Quest.currentStage is null)
         {
             if (Quest is { gameMode: UIBattleConstant.GameMode.SINGLE, BattleResultData.IsCleared: true })

@@ -170,7 +170,7 @@ public sealed partial class BattleMainPrepareState : BattleFlowState
         }
         BattleAchievement.Reset();
         Quest.BattleUIRingCmdType = UIBattleConstant.CommandType.SKILL;
-        Quest.BattleResultData = Battle.BattleResultData;
+        Quest.Keep(Battle.BattleResultData);
         Battle.BattleResultData.Characters.AddRange(Battle.Members.Select(member =>
             new Struct.QuestCharacterLog { characterId = member.UniqueCharacterId,
                 masterCharacterId = member.CharacterId }));

@@ -18,7 +18,7 @@ public sealed class BattleMainStartState : BattleFlowState
     {
         Main.BgmHandler?.Resume();
         if (HasTitle) await ShowTitleAsync(visit);
-        Quest.questStarted = true;
+        Quest.Start();
         if (!IsInRoom) Main.SetupSingleBattleSettings();
         Follow(IsInRoom ? _toWaitingState : _toPlayingState);
     }

@@ -67,9 +67,9 @@ public sealed class BattleMainState : BattleFlowState
         Listeners.Add<BattleDebugRetryEvent>(_ =>
         {
             Quest.Reset();
-            Quest.isRetryRequested = true;
+            Quest.RequestRetry();
             Quest.UpdateQuestEnemies(Quest.questEnemies);
-            Quest.currentStageIndex = Quest.firstStageIndex;
+            Quest.GoToStage(Quest.firstStageIndex);
             Follow(_toDebugRetryState);
         });
         return Task.CompletedTask;

@@ -21,6 +21,7 @@ public sealed class BattleState : VkoStateBehaviour
 
     protected override Task RunAsync(CancellationToken visit)
     {
+        _userInfo.HandOn(this);
         uiFade.FadeInToBlack(0);
         _frontHandler = UIViewPool.AddView<UIFrontView>(_frontLoadModule.asset);
         var front = _frontHandler.view;
@@ -58,7 +59,7 @@ public sealed class BattleState : VkoStateBehaviour
     {
         if (request.index is UIIndex.Init or UIIndex.Title) return;
         request.Begin();
-        _userInfo.currentUIInfo.OutGameTransitionIndex = request.index;
+        _userInfo.currentUIInfo.GoAfterBattle(request.index);
         Leave();
     }
 }

@@ -109,7 +109,8 @@ public sealed class BattleMainMenuState : ModalState<UIBattleMenuModal>
     private string Describe(UserQuestMission mission, UserQuestChapter chapter)
     {
         if (BattleManager.Instance is not { } battle) return "";
-        var (state, count, wanted) = GoalStanding.Of(mission.masterMission, chapter, battle, _userInfo, _masters);
+        var (state, count, wanted) = GoalStanding.Of(
+            mission.masterMission, chapter, battle, Quest, _userInfo.currentPartyInfo, _masters);
         return state == GoalState.Open && wanted > 0
             ? _messages.GetMessage("BattleHud.Goal.Count", count, wanted)
             : _messages.GetMessage($"BattleHud.Goal.{state}");
@@ -159,10 +160,10 @@ public sealed class BattleMainMenuState : ModalState<UIBattleMenuModal>
 
     private void Retire()
     {
-        BattleMainContinueState.LeaveRoom(_userInfo);
+        BattleMainContinueState.LeaveRoom(Quest, _userInfo.currentUIInfo);
         if (BattleManager.Instance is { } battle)
         {
-            Quest.BattleResultData = battle.BattleResultData;
+            Quest.Keep(battle.BattleResultData);
             Quest.BattleResultData.Enemies = [.. Quest.GetQuestAllEnemies()];
             Quest.BattleResultData.ConsumeBattleItems = battle.GetConsumeBattleItems(isWin: false);
         }

@@ -8,7 +8,7 @@ public static class BattleResults
         public BattleResultData AggregateBattleResultData(QuestInfo quest, bool isWin)
         {
             var (result, ranking) = (battle.BattleResultData, battle.Ranking);
-            quest.BattleResultData = result;
+            quest.Keep(result);
             result.Enemies = [.. quest.GetQuestAllEnemies(battle.WoundsOfBoss)];
             (result.IsCleared, result.ConsumeBattleItems) = (isWin, battle.GetConsumeBattleItems(isWin));
             if (ranking.IsRankingBattle)

@@ -9,10 +9,11 @@ public enum GoalState { Open, Reached, Lost }
 public readonly record struct GoalStanding(GoalState State, long Count = 0, long Wanted = 0)
 {
     public static GoalStanding Of(
-        MasterQuestMission goal, UserQuestChapter chapter, BattleManager battle, UserInfo user, Masters masters)
+        MasterQuestMission goal, UserQuestChapter chapter, BattleManager battle, QuestInfo quest,
+        PartyInfo party, Masters masters)
     {
         var (result, value) = (battle.BattleResultData, goal.RequiredValue);
-        var lent = user.currentPartyInfo.questFriendSupporterInfo.questFriendSupporter?.characters?.FirstOrDefault();
+        var lent = party.questFriendSupporterInfo.questFriendSupporter?.characters?.FirstOrDefault();
         return goal.MissionType switch
         {
             QuestMissionType.MaxCombo => UpTo(result.ComboMaxCount, value),
@@ -30,7 +31,7 @@ public readonly record struct GoalStanding(GoalState State, long Count = 0, long
             QuestMissionType.ClearRank =>
                 Kept((int)(chapter.masterQuestTimeRank?.RankOf(result.ClearTime) ?? default) >= value),
             QuestMissionType.NotContinue => Kept(chapter.masterChapter.CanContinue != 1
-                || user.currentQuestInfo.continuableNumber >= chapter.masterChapter.MaxContinueCount),
+                || quest.continuableNumber >= chapter.masterChapter.MaxContinueCount),
             QuestMissionType.DontUseItem =>
                 Kept(battle.GetConsumeBattleItems(isWin: true).TrueForAll(item => item.quantity == 0)),
             // The others were settled when the party was chosen.

@@ -42,7 +42,7 @@ public sealed partial class QuestDomainService
         var response = await RequestQuestStartAsync(
             Quest.masterQuestChapterId, Quest.GetQuestAllEnemies(), [.. party.boostItems],
             party.questFriendSupporterInfo.questFriendSupporter, isNoStaminaCost);
-        Quest.isRetryRequested = true;
+        Quest.RequestRetry();
         return response;
     }
 

@@ -87,20 +87,7 @@ public sealed partial class QuestDomainService(
     {
         if (questChapterId <= 0 || await chapters.Get(questChapterId) is not { } chapter) return;
         var climb = await abysses.LoadAsync() ? abysses.GetByMasterEpisodeId(chapter.MasterQuestEpisodeId) : null;
-        var quest = Quest;
-        quest.Select(chapter);
-        (quest.stages, quest.stories) = (chapter.questStages, [.. chapter.questStories]);
-        quest.completeUserQuestMission = chapter.completeUserQuestMission;
-        quest.startUserQuestMissions = chapter.questMissions;
-        quest.bossDamage = climb?.BossDamage ?? 0;
-        quest.firstStageIndex = climb is { IsChallenging: true } ? Math.Max(climb.QuestStage - 1, 0) : 0;
-        quest.currentStageIndex = quest.firstStageIndex;
-        quest.multiPlayType =
-            chapter.masterChapter.MultiPlayerCount == 6 ? MultiPlayType.SIX_MULTI_PLAY : MultiPlayType.THREE_MULTI_PLAY;
-        quest.isSkippedScenario = userInfo.isSkippedScenario && chapter is { IsCleared: true, IsStoryType: false };
-        quest.Reset();
-        foreach (var chest in chapter.questChapter.masterTreasureChestIds ?? [])
-            quest.FindOrCreateObstacleData($"TreasureChest_{chest}", ObstacleStatus.Dead);
+        Quest.SetUp(chapter, climb, userInfo.isSkippedScenario && chapter is { IsCleared: true, IsStoryType: false });
     }
 
     /// <summary>The chapters that count when the player looks at an episode: those that can be played alone.</summary>

@@ -1,20 +1,32 @@
 namespace Tarnel.Models;
 
-/// <summary>Which screen comes next. Who takes a value from here sets it back.</summary>
+/// <summary>Which screen comes next, and how the player has come home.</summary>
 public sealed class UIInfo
 {
-    public UIIndex SelectedIndex { get; set; }
+    public UIIndex SelectedIndex { get; private set; }
 
     /// <summary>Where to go when the battle or the story has ended.</summary>
-    public UIIndex OutGameTransitionIndex { get; set; }
+    public UIIndex OutGameTransitionIndex { get; private set; }
 
     /// <summary>The facility that was entered last: the hero stands before it.</summary>
-    public UIIndex HomeCharacterPositionIndex { get; set; }
+    public UIIndex HomeCharacterPositionIndex { get; private set; }
 
     public bool IsDairyFirstLogin { get; set; }
 
     /// <summary>Something has come uninvited on this way home: what else there is waits until home is left.</summary>
     public bool HasBeenTold { get; set; }
+
+    public void GoTo(UIIndex screen) => SelectedIndex = screen;
+    public void GoAfterBattle(UIIndex screen) => OutGameTransitionIndex = screen;
+    public void StandAt(UIIndex facility) => HomeCharacterPositionIndex = facility;
+
+    /// <summary>The screen to open now; one that a battle has named counts before that of a jump.</summary>
+    public (UIIndex Screen, bool IsAfterBattle) Take()
+    {
+        var (jump, afterBattle) = (SelectedIndex, OutGameTransitionIndex);
+        SelectedIndex = OutGameTransitionIndex = UIIndex.None;
+        return afterBattle == UIIndex.None ? (jump, false) : (afterBattle, true);
+    }
 }
 
 public enum ListMode

@@ -25,11 +25,13 @@ public sealed partial class UserInfo
     /// <summary>Those still to come, by stage.</summary>
     public readonly List<AdventureData> adventureDatas = [];
 
-    /// <summary>The one that is due. Who has played it sets this back to null.</summary>
-    public AdventureData? currentAdventureData { get; set; }
+    /// <summary>The one that is due. Who has played it calls <see cref="EndScene"/>.</summary>
+    public AdventureData? currentAdventureData { get; private set; }
 
     /// <summary>The one that a tutorial battle hooks on to.</summary>
-    public AdventureData? specificAdventureData { get; set; }
+    public AdventureData? specificAdventureData { get; private set; }
+
+    public void EndScene() => currentAdventureData = null;
 
     public void SetupAdventureData()
     {

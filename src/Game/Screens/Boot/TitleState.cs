@@ -85,7 +85,7 @@ public sealed partial class TitleState : BootState<UITitleView>, IBackKeyScreen
 
     protected override Task RunAsync(CancellationToken visit)
     {
-        _userInfo.currentUIInfo.SelectedIndex = UIIndex.Title;
+        _userInfo.currentUIInfo.GoTo(UIIndex.Title);
         container.Resolve<PaymentService>().Initialize();
         AssetHashManager.SetPreviousShortAssetHash(ServerSettings.ShortAssetHash);
         if (SignatureProvider.Instance is null) SignatureProvider.Instantiate();

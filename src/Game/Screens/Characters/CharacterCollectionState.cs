@@ -93,7 +93,7 @@ public sealed class CharacterCollectionState : CollectionState
         var (sort, filter) = (_collectionConfig.Sort, _collectionConfig.Filter);
         return _config.SelectionType switch
         {
-            Purpose.Detail when container.Resolve<UserInfo>().IsTutorialPlaying => _boardTutorial.IsMatch
+            Purpose.Detail when _userInfo.IsTutorialPlaying => _boardTutorial.IsMatch
                 ? _boardTutorial.FindOwners()
                 : _characterRepository.FindForCollectionAumraBoardTutorial(),
             Purpose.Detail => _characterRepository.Find(sort, filter),

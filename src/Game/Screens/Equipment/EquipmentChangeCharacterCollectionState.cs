@@ -75,7 +75,7 @@ public sealed class EquipmentChangeCharacterCollectionState : CollectionState
     private void TransitionToCharacterDetail(string characterId) => Leave(characterDetailState, () =>
         HandOn(new CharacterDetailConfig
         {
-            SelectedCharacterId = _userInfo.selectedCharacterId = characterId,
+            SelectedCharacterId = characterId,
             SelectedListType = ListType.Collection,
             FirstViewType = ViewType.Equipment,
             OnBackTransitionType = BackType.PreviousState,

@@ -49,7 +49,7 @@ public sealed class HomeMenu : HomePart
     public void GoToQuests(QuestViewType view) => Screen.Leave(Screen.questState, UIIndex.QuestTop, () =>
     {
         userInfo.ChangeQuestMode(GameMode.SINGLE);
-        userInfo.currentQuestInfo.CurrentQuestViewType = view;
+        userInfo.currentQuestInfo.Show(view);
     });
 
     private void GoToMulti()

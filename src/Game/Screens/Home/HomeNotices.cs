@@ -82,7 +82,7 @@ public sealed class HomeNotices : HomePart
         if (_tutorialRepository.IsRead(MasterTutorialIds.DoneTutorialShowStoreReview)) return;
         if (userInfo.lastPlayedQuestChapterId is not { } played || !_questRepository.IsClearedChapter(target)) return;
 
-        userInfo.lastPlayedQuestChapterId = null;
+        userInfo.SetLastPlayed(null);
         if (played == target || _userStartupStatusRepository.StoreReviewCheckCount < 1)
             Screen.Open(Screen.storeReviewState);
         else _userStartupStatusRepository.StoreReviewCheckCount--;

@@ -28,7 +28,7 @@ public sealed class HomeSquare : HomePart
         new(TransitionType.FORMATION, "Feature.Formation", Screen.formationState, UIIndex.FormationTop),
         new(TransitionType.LOTTERY, "Feature.Lottery", Screen.lotteryState, UIIndex.Lottery),
         new(TransitionType.QUEST, "Feature.Quest", Screen.questState, UIIndex.QuestTop,
-            () => userInfo.currentQuestInfo.CurrentQuestViewType = QuestViewType.QuestChapterSelect),
+            () => userInfo.currentQuestInfo.Show(QuestViewType.QuestChapterSelect)),
         new(TransitionType.REFINE, "Feature.Refine", Screen.refineState, UIIndex.RefineTop),
         new(TransitionType.BLACKSMITH, "Feature.Blacksmith", Screen.blacksmithState, UIIndex.BlacksmithTop),
         new(TransitionType.SHOP, "Feature.Shop", Screen.shopState, UIIndex.ShopTop, () =>

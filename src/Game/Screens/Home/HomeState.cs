@@ -49,7 +49,7 @@ public sealed partial class HomeState : VkoStateBehaviour, IBackKeyScreen
         Guard(async visit =>
         {
             await uiFade.FadeOutAsync(visit);
-            _userInfo.currentUIInfo.HomeCharacterPositionIndex = place;
+            _userInfo.currentUIInfo.StandAt(place);
             prepare?.Invoke();
             Follow(link);
         });
@@ -127,8 +127,8 @@ public sealed partial class HomeState : VkoStateBehaviour, IBackKeyScreen
         quest.ClearSelectedChapter();
         quest.AutoRepeatResultClear();
         screens.IsDairyFirstLogin = false;
-        screens.HomeCharacterPositionIndex = UIIndex.None;
-        screens.SelectedIndex = UIIndex.Home;
+        screens.StandAt(UIIndex.None);
+        screens.GoTo(UIIndex.Home);
     }
 
     private void ShowView()

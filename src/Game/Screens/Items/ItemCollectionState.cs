@@ -26,7 +26,7 @@ public sealed class ItemCollectionState : OutGameScreenState
     protected override async Task RunAsync(CancellationToken visit)
     {
         if (_userInfo.ItemCollectionTab != ItemTabCategory.None) _itemCategory = _userInfo.ItemCollectionTab;
-        _userInfo.ItemCollectionTab = ItemTabCategory.None;
+        _userInfo.SelectItemTab(ItemTabCategory.None);
         OnClickTab(_itemCategory);
         _view.View.In();
         await UncoverAsync(() => Leave(backState), visit);
@@ -104,7 +104,8 @@ public sealed class ItemCollectionState : OutGameScreenState
 
     private void RecoverWith(UserItem item, StaminaType kind)
     {
-        var gauge = _userStatusRepository.GetUserStatus().GetStamina(_userInfo.SelectedRecoverStaminaType = kind);
+        _userInfo.SelectStamina(kind);
+        var gauge = _userStatusRepository.GetUserStatus().GetStamina(kind);
         if (gauge.Quantity >= gauge.MaxQuantity)
         {
             Alert("Quest.StaminaRecoverTitle", "Quest.UnableStaminaRecover", "General.Close");

@@ -42,7 +42,6 @@ public sealed class LotteryResultState : LotteryBaseState
     private void Preview(LotteryPrize prize) =>
         Leave(prize.IsCharacter ? characterDetailState : memoryGemDetailState, () =>
         {
-            if (prize.IsCharacter) _userInfo.selectedCharacterId = prize.InstanceId;
             HandOn(new CharacterDetailPreviewConfig { SelectedMasterCharacterId = prize.Id });
             HandOn(new MemoryGemDetailPreviewConfig { SelectedMasterMemoryGemId = prize.Id });
         });
@@ -80,7 +79,7 @@ public sealed class LotteryResultState : LotteryBaseState
         await LeaveAsync(wasTutorial ? tutorialBackState : backState, visit, () =>
         {
             (Info.ResultList, Info.TutorialResultCharacterId) = (null, 0);
-            if (wasTutorial) _userInfo.IsTutorialPlaying = false;
+            if (wasTutorial) _userInfo.SetTutorialPlaying(false);
             Host.SetMenuButtonEnabled(true);
         });
     }

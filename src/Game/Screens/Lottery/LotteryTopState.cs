@@ -42,7 +42,7 @@ public sealed partial class LotteryTopState : LotteryBaseState
     }
 
     private void OnBack() =>
-        Leave(backState, () => _userInfo.currentUIInfo.HomeCharacterPositionIndex = UIIndex.Lottery);
+        Leave(backState, () => _userInfo.currentUIInfo.StandAt(UIIndex.Lottery));
 
     private UILotteryTopView.Entity CreateEntity()
     {
@@ -100,8 +100,10 @@ public sealed partial class LotteryTopState : LotteryBaseState
             page.exchangePointBadge.badgeType = XIUIBadge.BadgeType.EXCLAMATION_MARK;
         page.exchangeHelpButton.onClick = () => ShowPage(AnnouncementService.LotteryExchangeNoticeUrl);
         page.exchangeShopButton.onClick = () => Leave(exchangeShopState, () =>
-            (_userInfo.SelectedExchangeShopId, Info.MasterLotteryShopId) =
-            (exchange.MasterExchangeShopId, shop.MasterLotteryShopId));
+        {
+            _userInfo.SelectExchangeShop(exchange.MasterExchangeShopId);
+            Info.MasterLotteryShopId = shop.MasterLotteryShopId;
+        });
         return page;
     }
 

@@ -38,7 +38,10 @@ public sealed class MemoryGemSellCollectionState : CollectionState
     protected override void OnStateAwake()
     {
         Shelf.Leaving = gem =>
-            (_userInfo.selectedMemoryGemId, _scrollPositionY) = (gem.MemoryGemId, View.memoryGems.scrollPositionY);
+        {
+            _userInfo.SelectMemoryGem(gem.MemoryGemId);
+            _scrollPositionY = View.memoryGems.scrollPositionY;
+        };
     }
 
     protected override async Task RunAsync(CancellationToken visit)

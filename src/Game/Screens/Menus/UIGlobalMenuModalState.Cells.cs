@@ -59,7 +59,7 @@ public sealed partial class UIGlobalMenuModalState
 
     private void OnClickItemCollection()
     {
-        _userInfo.ItemCollectionTab = ItemTabCategory.None;
+        _userInfo.SelectItemTab(ItemTabCategory.None);
         TransitionTo(UIIndex.ItemCollection);
     }
 

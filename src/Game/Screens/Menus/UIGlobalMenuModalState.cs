@@ -51,7 +51,7 @@ public sealed partial class UIGlobalMenuModalState : ModalState<UIGlobalMenuModa
     {
         if (_isTransition) return;
         _isTransition = true;
-        if (facility is { } place) _userInfo.currentUIInfo.HomeCharacterPositionIndex = place;
+        if (facility is { } place) _userInfo.currentUIInfo.StandAt(place);
         World.Messages.Publish(jump);
     }
 

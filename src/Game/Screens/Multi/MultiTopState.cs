@@ -36,7 +36,7 @@ public sealed class MultiTopState : OutGameScreenState
         if (config.TransitionType == MultiTopTransitionType.Episode)
         {
             config.TransitionType = MultiTopTransitionType.None;
-            Quest.CurrentQuestViewType = QuestViewType.QuestChapterSelect;
+            Quest.Show(QuestViewType.QuestChapterSelect);
             Follow(questState);
             return;
         }
@@ -112,7 +112,7 @@ public sealed class MultiTopState : OutGameScreenState
     private void GoToQuests()
     {
         _questMultiDomainService.Reset();
-        Leave(questState, () => Quest.CurrentQuestViewType = QuestViewType.EpisodeSelect);
+        Leave(questState, () => Quest.Show(QuestViewType.EpisodeSelect));
     }
 
     private void OpenRoomJoin()

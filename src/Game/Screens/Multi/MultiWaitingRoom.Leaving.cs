@@ -52,7 +52,7 @@ public sealed partial class MultiWaitingRoom
                 await _partyDomainService.RequestMultiPartyGetsAsync().During(visit);
                 AlertOutside("Error.Error", "Multi.LineLost", "General.Close");
             }
-            await LeaveAsync(_backState, visit, () => Quest.gameMode = _modeBefore);
+            await LeaveAsync(_backState, visit, () => _userInfo.ChangeQuestMode(_modeBefore));
         });
     }
 

@@ -89,7 +89,7 @@ public sealed partial class MultiWaitingRoom
     /// <summary>The switch that the player also has when he goes alone. In a room its host's counts for all.</summary>
     private void SwitchScenarioSkip(bool isOn)
     {
-        _userInfo.isSkippedScenario = isOn;
+        _userInfo.SkipScenes(isOn);
         Roomnet.CurrentRoom?.SetRoomProperty(RoomnetPropertiesUtils.SkipsStories, isOn);
     }
 

@@ -68,7 +68,7 @@ public sealed partial class MultiWaitingRoom
     {
         if (_userStatusRepository.GetUserStatus().GetStamina(StaminaType).Quantity < Cost)
         {
-            _userInfo.SelectedRecoverStaminaType = StaminaType;
+            _userInfo.SelectStamina(StaminaType);
             await Open(_staminaRecoverConfirmModalState).ClosedAsync(visit);
         }
         else if (_questChapterRepository.GetSync(Chapter.MasterQuestChapterId) is { IsActive: false })
@@ -116,7 +116,7 @@ public sealed partial class MultiWaitingRoom
         if (_isBattleStarted) return;
         _isBattleStarted = true;
         Multi.canAutoPlay = Multi.room!.CanAutoPlay;
-        Quest.isSkippedScenario = RoomSeats.SkipsStories;
+        Quest.SkipScenes(RoomSeats.SkipsStories);
         try
         {
             await Quest.LoadQuestEnemiesAsync().During(visit);

@@ -73,7 +73,8 @@ public sealed partial class MultiWaitingRoom : OutGameScreenState, IRoomCallback
 
         Multi.Clear();
         Multi.OnLeaveRoom = Leave;
-        (_modeBefore, Quest.gameMode) = (Quest.gameMode, GameMode.MULTI);
+        _modeBefore = Quest.gameMode;
+        _userInfo.ChangeQuestMode(GameMode.MULTI);
         SoundManager.Instance.PlayQuestBGM((int)Quest.gameMode);
         Host.CheckForceSyncMultiParty();
         await _partyFormationEntityFactory.Initialize().During(visit);

@@ -16,16 +16,11 @@ public sealed partial class OutGameRootState
     [Field] private readonly StateLink? blacksmithState = null, missionState = null, memoryGemState = null;
     [Field] private readonly StateLink? identityState = null, equipmentRefineState = null, equipmentSaleState = null;
 
-    /// <summary>The screen that a battle has named counts before the one of a jump.</summary>
     private async Task DispatchAsync(CancellationToken visit)
     {
-        var wishes = _userInfo.currentUIInfo;
-        var fromBattleTransition = wishes.OutGameTransitionIndex != None;
-        var index = fromBattleTransition ? wishes.OutGameTransitionIndex : wishes.SelectedIndex;
-        wishes.SelectedIndex = wishes.OutGameTransitionIndex = None;
-
+        var (index, isAfterBattle) = _userInfo.currentUIInfo.Take();
         Preset(index);
-        if (fromBattleTransition || index == None) await VisitWaits.Until(done => uiFade.FadeInToBlack(0, done), visit);
+        if (isAfterBattle || index == None) await VisitWaits.Until(done => uiFade.FadeInToBlack(0, done), visit);
         else await uiFade.FadeOutAsync(visit);
         Follow(LinkTo(index));
     }
@@ -78,14 +73,14 @@ public sealed partial class OutGameRootState
 
     private void Preset(UIIndex index)
     {
-        if (QuestViewOf(index) is { } view) _userInfo.currentQuestInfo.CurrentQuestViewType = view;
+        if (QuestViewOf(index) is { } view) _userInfo.currentQuestInfo.Show(view);
         switch (index)
         {
             case Title or SkipRefineTopCharacterCollection:
-                _userInfo.currentUIInfo.SelectedIndex = Home;
+                _userInfo.currentUIInfo.GoTo(Home);
                 break;
             case SkipLoginBonusHome:
-                _userInfo.currentUIInfo.SelectedIndex = index;
+                _userInfo.currentUIInfo.GoTo(index);
                 break;
             case CharacterFavoriteCollection or Profile:
                 _userInfo.profileInfo.isSelf = true;

@@ -43,7 +43,7 @@ public sealed partial class OutGameRootState
         quest.UpdateQuestEnemies(status.enemies);
         Root.nextScenePath = quest.nextScenePath;
         quest.AutoRepeatResultClear();
-        quest.continuableNumber = (quest.selectedChapter?.MaxContinueCount ?? 0) - status.continueCount;
+        quest.SetContinues((quest.selectedChapter?.MaxContinueCount ?? 0) - status.continueCount);
     }
 
     private async Task RestorePartyAsync(Struct.QuestStatus status, CancellationToken visit)

@@ -49,7 +49,7 @@ public sealed partial class OutGameRootState : VkoStateBehaviour
 
         if (!HasSeenTheOpening && tutorialState is not null)
         {
-            _userInfo.currentUIInfo.OutGameTransitionIndex = UIIndex.None;
+            _userInfo.currentUIInfo.GoAfterBattle(UIIndex.None);
             Follow(tutorialState);
             return;
         }

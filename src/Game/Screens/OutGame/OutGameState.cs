@@ -83,6 +83,7 @@ public sealed class OutGameState : VkoStateBehaviour
     protected override async Task RunAsync(CancellationToken visit)
     {
         BattleDataStore.ClearDataStore();
+        _userInfo.HandOn(this);
         _backgroundHandler = UIViewPool.AddView<UIBackgroundView>(_backgroundLoadModule.asset);
         Background.Set(new UIBackgroundView.Entity());
         HandOn(Background);
@@ -130,7 +131,7 @@ public sealed class OutGameState : VkoStateBehaviour
         var current = _userInfo.currentUIInfo.SelectedIndex;
         DefaultLogger.Log($"[{nameof(OutGameState)}] OnTransitionRequest: {request.index}, current = {current}");
         if (_userInfo.IsShopTop && request.index != UIIndex.ShopTop) MarkShopsSeenAsync().Forget("Marking the shops");
-        _userInfo.IsShopTop = false;
+        _userInfo.SetShopTop(false);
 
         // The root state hears these two as well, and starts over.
         if (request.index is UIIndex.Init or UIIndex.Title) uiFade.FadeInToBlack(UIConstant.FADE_DURATION);
@@ -147,7 +148,7 @@ public sealed class OutGameState : VkoStateBehaviour
     private async Task JumpAsync(OutGameTransition request, CancellationToken visit)
     {
         await uiFade.FadeOutAsync(visit);
-        _userInfo.currentUIInfo.SelectedIndex = request.index;
+        _userInfo.currentUIInfo.GoTo(request.index);
         request.HandOn(this);
         RemoveModule(subState);
 

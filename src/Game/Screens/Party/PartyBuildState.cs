@@ -139,13 +139,10 @@ public sealed partial class PartyBuildState : CollectionState
     }
 
     private void TransitionCharacterDetail(string characterId) => SaveAndLeave(characterDetailState, () =>
-    {
-        _userInfo.selectedCharacterId = characterId;
         HandOn(new CharacterDetailConfig
         {
             SelectedListType = CharacterDetailConfig.ListType.Single, SelectedCharacterId = characterId,
-        });
-    });
+        }));
 
     private void TransitionMemoryGemDetail(string memoryGemId) => SaveAndLeave(
         memoryGemDetailState, () => HandOn(new MemoryGemDetailConfig { MemoryGemId = memoryGemId }));

@@ -108,16 +108,13 @@ public sealed class SupportFormationTopState : OutGameScreenState
     }
 
     private void ShowCharacter(string characterId, ViewType first) => Leave(characterDetailState, () =>
-    {
-        _userInfo.selectedCharacterId = characterId;
         HandOn(new CharacterDetailConfig
         {
             SelectedListType = first == ViewType.Detail ? ListType.Optional : ListType.Single,
             FirstViewType = first,
             SelectedCharacterId = characterId,
             OptionalCharacterIds = Party?.FindCharacterIds(),
-        });
-    });
+        }));
 
     private void ShowMemoryGem(string memoryGemId)
     {

@@ -74,7 +74,7 @@ public sealed partial class BattleResultState
 
     private void GoTo(UIIndex screen, StateLink? link) => Act(async visit =>
     {
-        _userInfo.currentUIInfo.OutGameTransitionIndex = screen;
+        _userInfo.currentUIInfo.GoAfterBattle(screen);
         Quest.AutoRepeatResultClear();
         await uiFade.CoverAsync(visit);
 
@@ -90,7 +90,7 @@ public sealed partial class BattleResultState
     {
         BattleDataStore.ClearDataStore();
         Quest.isQuestChapterCleared = true;
-        _userInfo.currentUIInfo.OutGameTransitionIndex = UIIndex.QuestChapterSelect;
+        _userInfo.currentUIInfo.GoAfterBattle(UIIndex.QuestChapterSelect);
         await uiFade.CoverAsync(visit);
         Follow(nextState);
     }
@@ -101,7 +101,7 @@ public sealed partial class BattleResultState
 
     private void ToEquipmentSale()
     {
-        _userInfo.IsBattleResultEquipmentSell = true;
+        _userInfo.SetEquipmentSale(true);
         GoTo(QuestScreen, nextState);
     }
 }

@@ -38,8 +38,8 @@ public sealed partial class BattleResultState : QuestResultState<UIQuestResultVi
             await LeaveTutorialAsync(visit);
             return;
         }
-        _userInfo.lastPlayedQuestChapterId = Quest.masterQuestChapterId;
-        _userInfo.SelectedRecoverStaminaType = Quest.selectedEpisode!.StaminaType;
+        _userInfo.SetLastPlayed(Quest.masterQuestChapterId);
+        _userInfo.SelectStamina(Quest.selectedEpisode!.StaminaType);
         await _rewardLoader.LoadMasterData().During(visit);
 
         var before = _records.TakeStock(Quest.masterQuestChapterId);
@@ -83,7 +83,7 @@ public sealed partial class BattleResultState : QuestResultState<UIQuestResultVi
         _userInfo.questStoryLogList.Clear();
         _userInfo.currentPartyInfo.questFriendSupporterInfo.Clear();
         _mobileNotificationResolver.OnUpdateStaminaNotification(_userStatusRepository.GetUserStatus());
-        return Quest.finish = finish;
+        return Quest.Finish(finish);
     }
 
     private async Task<Entity> CreateEntityAsync(Response.Quest.Finish finish, BeforeFinish before)

@@ -116,7 +116,7 @@ public sealed partial class QuestChapterPhase : QuestPhase<UIQuestSelectionView>
     }
 
     private void GoToExchangeShop(long shopId) =>
-        Screen.Leave(Screen.exchangeShopState, () => userInfo.SelectedExchangeShopId = shopId);
+        Screen.Leave(Screen.exchangeShopState, () => userInfo.SelectExchangeShop(shopId));
 
     private void OnScrollEnd(int index)
     {
@@ -170,7 +170,7 @@ public sealed partial class QuestChapterPhase : QuestPhase<UIQuestSelectionView>
     {
         // A room that was left open would hold up one who fights alone.
         Roomnet.Disconnect();
-        Quest.gameMode = GameMode.SINGLE;
+        userInfo.ChangeQuestMode(GameMode.SINGLE);
         Quest.ClearFinish();
         if (!_userQuestChapter!.IsBattleType)
         {

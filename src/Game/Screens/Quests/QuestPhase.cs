@@ -23,7 +23,7 @@ public abstract class QuestPhase<T> : ViewModule<T> where T : UIClassBase
     protected QuestViewType Phase
     {
         get => Quest.CurrentQuestViewType;
-        set => Quest.CurrentQuestViewType = value;
+        set => Quest.Show(value);
     }
 
     protected ModelEvent? RankingEvent =>

@@ -17,7 +17,7 @@ public sealed partial class QuestSortiePhase
         }
         else if (!IsAbyssSortie && Gauge.Quantity < campaigns.GetConsumeStamina(Chapter.masterChapter))
         {
-            userInfo.SelectedRecoverStaminaType = Episode.StaminaType;
+            userInfo.SelectStamina(Episode.StaminaType);
             await Screen.Open(Screen.staminaRecoverConfirmModalState).ClosedAsync(visit);
             UpdateStamina();
         }

@@ -57,7 +57,7 @@ public sealed partial class QuestSortiePhase : QuestPhase<UIQuestSortiePrepView>
     public void QuestSortieIn()
     {
         _userQuestChapter = Screen.Chapters.First(IsSelected);
-        userInfo.SelectedRecoverStaminaType = Episode.StaminaType;
+        userInfo.SelectStamina(Episode.StaminaType);
         Party.questFriendSupporterInfo.Clear();
         if (IsAbyssSortie) Party.boostItems = [];
         Focus(FirstPartyId());
@@ -114,7 +114,7 @@ public sealed partial class QuestSortiePhase : QuestPhase<UIQuestSortiePrepView>
         autoRepeatButton = { onClick = ShowAutoRepeatSettings },
         playButton = { staminaIcon = QuestTexts.IconOf(Episode.StaminaType), onClick = () => Screen.Act(StartAsync) },
         onSwitchAutoRepeatMode = SwitchAutoRepeat,
-        onSwitchScenarioSkip = isOn => userInfo.isSkippedScenario = isOn,
+        onSwitchScenarioSkip = userInfo.SkipScenes,
     };
 
     private XIUIParty.Entity[] GetPartyEntityList() => Array.ConvertAll(Parties, party => party switch
@@ -205,7 +205,7 @@ public sealed partial class QuestSortiePhase : QuestPhase<UIQuestSortiePrepView>
     private void ShowAutoRepeatSettings()
     {
         // The header's own button may have chosen the other gauge meanwhile.
-        userInfo.SelectedRecoverStaminaType = Episode.StaminaType;
+        userInfo.SelectStamina(Episode.StaminaType);
         var config = new AutoRepeatSettingsModalConfig { GetStamina = () => Gauge.Quantity };
         Screen.OpenWith(Screen.autoRepeatSettingsModalState, config);
     }

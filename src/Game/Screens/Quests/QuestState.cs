@@ -31,7 +31,7 @@ public sealed partial class QuestState : OutGameScreenState
     private QuestViewType Phase
     {
         get => Quest.CurrentQuestViewType;
-        set => Quest.CurrentQuestViewType = value;
+        set => Quest.Show(value);
     }
 
     protected override IRepository[] Needs =>
@@ -46,7 +46,7 @@ public sealed partial class QuestState : OutGameScreenState
         await Task.WhenAll(_rewardLoader.LoadMasterData(), _partyFormationEntityFactory.Initialize()).During(visit);
         if (_userInfo.IsBattleResultEquipmentSell)
         {
-            _userInfo.IsBattleResultEquipmentSell = false;
+            _userInfo.SetEquipmentSale(false);
             Follow(blacksmithEquipmentSellState);
             return;
         }

@@ -2,7 +2,7 @@ using static VkoUI.UIConstant;
 
 namespace Tarnel;
 
-/// <summary>The exchange shop that its opener has noted in <see cref="UserInfo.SelectedExchangeShopId"/>.</summary>
+/// <summary>The exchange shop that its opener has selected.</summary>
 public sealed partial class ExchangeShopState : OutGameScreenState
 {
     [Field] private readonly StateLink? backState = null;

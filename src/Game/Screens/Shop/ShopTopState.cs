@@ -45,7 +45,7 @@ public sealed class ShopTopState : OutGameScreenState
     {
         await _readStateService.Prepare().During(visit);
         if (_readStateService.IsFirst) _notices.MarkAllRead();
-        _userInfo.IsShopTop = true;
+        _userInfo.SetShopTop(true);
         View.Initialize(new UIShopTopView.Entity { menuScrollView = CreateMenu(), onFinishedOut = Next });
         View.ResetAnimation();
 
@@ -72,7 +72,7 @@ public sealed class ShopTopState : OutGameScreenState
     private void Forget()
     {
         _notices.MarkAllRead();
-        _userInfo.IsShopTop = false;
+        _userInfo.SetShopTop(false);
     }
 
     private XIUIShopTopMenu.Entity[] CreateMenu()
@@ -136,6 +136,6 @@ public sealed class ShopTopState : OutGameScreenState
     private void Enter(ModelExchangeShop? shop)
     {
         if (shop is not { IsActive: true }) _notices.TellExpired(this);
-        else Leave(exchangeShopState, () => _userInfo.SelectedExchangeShopId = shop.MasterExchangeShopId);
+        else Leave(exchangeShopState, () => _userInfo.SelectExchangeShop(shop.MasterExchangeShopId));
     }
 }

@@ -30,7 +30,7 @@ public sealed class StaminaRecoverSelectTypeState : StaminaModalState<UIStaminaS
 
     private void Select(StaminaType kind)
     {
-        _userInfo.SelectedRecoverStaminaType = kind;
+        _userInfo.SelectStamina(kind);
         Open(staminaRecoverChooseModalState);
     }
 }

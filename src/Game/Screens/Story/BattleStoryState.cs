@@ -38,7 +38,7 @@ public sealed class BattleStoryState : BattleFlowState, IBackKeyScreen
         RoomnetPropertiesUtils.SetPace(PlayerPace.Reading);
         await PlayAsync(scriptName, visit);
         RoomnetPropertiesUtils.SetPace(PlayerPace.None);
-        userInfo.currentAdventureData = null;
+        userInfo.EndScene();
         var log = new Struct.QuestStoryLog
         {
             storyId = scene.masterQuestStoryId, isAuto = Scripts.IsUseAutoMode, isSkip = Scripts.IsUseSkip,
@@ -88,9 +88,8 @@ public sealed class BattleStoryState : BattleFlowState, IBackKeyScreen
     private async Task FinishChapterAsync(Struct.QuestStoryLog log, CancellationToken visit)
     {
         var result = new BattleResultData { IsCleared = true, Stories = [log] };
-        Quest.finish = await _questDomainService.RequestQuestFinishAsync(Quest.masterQuestChapterId, result)
-            .During(visit);
-        userInfo.currentUIInfo.OutGameTransitionIndex = UIIndex.QuestChapterSelect;
+        Quest.Finish(await _questDomainService.RequestQuestFinishAsync(Quest.masterQuestChapterId, result).During(visit));
+        userInfo.currentUIInfo.GoAfterBattle(UIIndex.QuestChapterSelect);
     }
 
     private async Task GoEndAsync(CancellationToken visit)

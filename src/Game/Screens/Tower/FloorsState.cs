@@ -89,8 +89,9 @@ public abstract class FloorsState : OutGameScreenState
             return;
         }
         await _questDomainService.SetupQuestInfo(floor.MasterQuestChapterId).During(visit);
-        (Root.nextScenePath, Quest.gameMode) = (Quest.nextScenePath, UIBattleConstant.GameMode.SINGLE);
-        await LeaveAsync(nextState, visit, () => Quest.CurrentQuestViewType = sortie);
+        _userInfo.ChangeQuestMode(UIBattleConstant.GameMode.SINGLE);
+        Root.nextScenePath = Quest.nextScenePath;
+        await LeaveAsync(nextState, visit, () => Quest.Show(sortie));
     });
 
     protected void ShowDetails(UserQuestChapter floor, FloorList list)
@@ -104,7 +105,7 @@ public abstract class FloorsState : OutGameScreenState
     protected void OpenExchangeShop(ExchangeShopCategory category)
     {
         if (_exchangeShopRepository.GetSync(some => some.Category == category && some.IsActive) is { } shop)
-            Leave(exchangeShopState, () => _userInfo.SelectedExchangeShopId = shop.MasterExchangeShopId);
+            Leave(exchangeShopState, () => _userInfo.SelectExchangeShop(shop.MasterExchangeShopId));
     }
 
     protected Task TellAsync(string title, string message, CancellationToken visit) =>
@@ -139,6 +140,6 @@ public abstract class FloorsState : OutGameScreenState
     private void ForgetTheFloor()
     {
         Quest.ClearSelectedChapter();
-        Quest.CurrentQuestViewType = QuestViewType.EpisodeSelect;
+        Quest.Show(QuestViewType.EpisodeSelect);
     }
 }

@@ -26,7 +26,7 @@ public abstract class TutorialEveryTimeBaseState(TutorialLesson lesson) : Tutori
         {
             if (e is not OperationCanceledException) DefaultLogger.LogException(e);
             TutorialLogger.Log($"{Graph.Object.Name} is broken off in {GetType().Name}");
-            _userInfo.IsTutorialPlaying = false;
+            _screens.SetPlaying(false);
             await _flags.CloseFeature(TargetTutorialId).During(token);
             Graph.Object.Destroy();
             _screens.Offer();
@@ -52,16 +52,22 @@ public abstract class TutorialEveryTimeBaseState(TutorialLesson lesson) : Tutori
     {
         await _tutorialEventBroker.WaitEventAsync(key, visit);
         var battle = BattleManager.Instance!;
-        battle.IsWaitTutorialMessage = _userInfo.IsTutorialPlaying = true;
+        SetPlaying(true);
         try
         {
             await _battle.PlayAsync(script, visit);
         }
         finally
         {
-            battle.IsWaitTutorialMessage = _userInfo.IsTutorialPlaying = false;
+            SetPlaying(false);
         }
         foreach (var step in reads) await _repository.ReadAsync(step).During(visit);
+
+        void SetPlaying(bool isPlaying)
+        {
+            battle.IsWaitTutorialMessage = isPlaying;
+            _screens.SetPlaying(isPlaying);
+        }
     }
 
     /// <summary>Opens what the step leads to, at once; the server hears of it meanwhile.</summary>
@@ -74,14 +80,14 @@ public abstract class TutorialEveryTimeBaseState(TutorialLesson lesson) : Tutori
 
     protected Task FinishAsync(CancellationToken visit, params MasterTutorialIds[] steps)
     {
-        _userInfo.IsTutorialPlaying = false;
+        _screens.SetPlaying(false);
         return _repository.ReadAsync(steps.Select(step => (long)step)).During(visit);
     }
 
     /// <summary>Ends when the player has walked through the script; else the whole tutorial is broken off.</summary>
     private async Task StartScriptAsync(CancellationToken visit)
     {
-        _userInfo.IsTutorialPlaying = true;
+        _screens.SetPlaying(true);
         _uiTutorialPresenter.Lost += _player.Stop;
         try
         {

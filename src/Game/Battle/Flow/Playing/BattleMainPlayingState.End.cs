@@ -40,7 +40,7 @@ public sealed partial class BattleMainPlayingState
             }
         }
         Battle.AggregateBattleResultData(Quest, isWin);
-        Quest.isTimeOver = timeover;
+        Quest.EndStage(timeover);
         if (timeover && Roomnet.IsMasterClient) RaiseEventSender.SendStageFinishEvent(win: false, timeover: true);
 
         if (isWin) MoveOnAsync(exit, token).Forget("The way on");
@@ -115,9 +115,8 @@ public sealed partial class BattleMainPlayingState
         await PaymentAsync(visit);
         // The first of a room to have seen the victors ends the stage for all; who is behind still sees his.
         await Wait.Until(() => !Battle.IsCelebrating, visit);
-        (Quest.currentStageIndex, Quest.spawnPointNumber) = exit is { NextStageNumber: > 0 }
-            ? (exit.NextStageNumber - 1, exit.NextSpawnPointNumber)
-            : (Quest.nextStageIndex, 0);
+        if (exit is { NextStageNumber: > 0 }) Quest.GoToStage(exit.NextStageNumber - 1, exit.NextSpawnPointNumber);
+        else Quest.GoToStage(Quest.nextStageIndex);
         Follow(_toEndState);
     }
 

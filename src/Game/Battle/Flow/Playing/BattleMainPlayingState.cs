@@ -154,7 +154,7 @@ public sealed partial class BattleMainPlayingState : BattleFlowState
             QuestStarted = Quest.isFirstBattleStageStartEventExecution,
         });
         foreach (var member in Battle.Members) member.Ctrl!.UpdatePassiveSkillsOncePerFrame();
-        Quest.isFirstBattleStageStartEventExecution = true;
+        Quest.StartFirstStage();
     }
 
     /// <summary>Where a place has rules, they are told again as the quest begins: not everybody reads a hint before.</summary>

@@ -4,15 +4,17 @@ namespace Tarnel.Models;
 public sealed partial class QuestInfo
 {
     /// <summary>One for each stage.</summary>
-    public StageEnemies[]? QuestEnemies { get; set; }
+    public StageEnemies[]? QuestEnemies { get; private set; }
 
     /// <summary>As the server answered the start of the quest.</summary>
-    public Struct.QuestEnemy[]? questEnemies { get; set; }
+    public Struct.QuestEnemy[]? questEnemies { get; private set; }
 
     public StageEnemies? CurrentStageEnemies => QuestEnemies?.ElementAtOrDefault(currentStageIndex);
     public StageEnemies? NextStageEnemies => QuestEnemies?.ElementAtOrDefault(nextStageIndex);
 
     private IEnumerable<StageEnemyData> AllEnemies => (QuestEnemies ?? []).SelectMany(stage => stage.stageEnemyDatas);
+
+    public void Face(StageEnemies[] enemies) => QuestEnemies = enemies;
 
     /// <summary>When a stage fails to load, those of the quest before stay as they are.</summary>
     public async Task LoadQuestEnemiesAsync()

@@ -16,6 +16,11 @@ public sealed partial class QuestInfo
         set => SetInt(AutoModeKey, (int)value);
     }
 
+    /// <summary>The episode whose release is still to be announced.</summary>
+    public MasterQuestEpisode? ClearQuestEpisode { get; set; }
+
+    public bool isNewSeasonReleased { get; set; }
+
     /// <summary>Makes the next check of any episode answer yes.</summary>
     public bool isQuestEpisodeCleared { get; set; }
 

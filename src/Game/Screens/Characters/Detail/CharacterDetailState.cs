@@ -134,8 +134,8 @@ public sealed class CharacterDetailState : CharacterCardScreenState
 
     private void UpdateCharacter(ModelCharacter character)
     {
-        _userInfo.selectedCharacterId = _characterDetailConfig.SelectedCharacterId = character.CharacterId;
-        _userInfo.selectedCharacterIdentityId = character.MasterIdentityId;
+        _characterDetailConfig.SelectedCharacterId = character.CharacterId;
+        _userInfo.SelectCharacter(character.CharacterId, character.MasterIdentityId);
         var entity = CreateCharacterDetailsEntity(character);
         entity.selectedTab = (int)(IsOpen(Tab, character) ? Tab : TabType.Detail);
         SetCard(character, PositionType.CharacterDetail);

@@ -26,7 +26,7 @@ public sealed class RefineTopState() : RingScreenState<UIRefineTopView>(FieldScr
     }
 
     private void GoHome() =>
-        Leave(backState, () => _userInfo.currentUIInfo.HomeCharacterPositionIndex = UIIndex.RefineTop);
+        Leave(backState, () => _userInfo.currentUIInfo.StandAt(UIIndex.RefineTop));
 
     private XIUITopMenuCircleSelector.Entity CreateCircleSelector() => new()
     {

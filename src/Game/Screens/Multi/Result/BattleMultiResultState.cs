@@ -164,7 +164,7 @@ public sealed class BattleMultiResultState : QuestResultState<UIMultiQuestResult
 
     private void GoTo(UIIndex screen, StateLink? link) => Act(async visit =>
     {
-        _userInfo.currentUIInfo.OutGameTransitionIndex = screen;
+        _userInfo.currentUIInfo.GoAfterBattle(screen);
         _partyDomainService.LetFinish(UpdatePartyBattleItem());
         await uiFade.CoverAsync(visit);
         Follow(link);

@@ -26,7 +26,7 @@ public sealed class TutorialQuestState : VkoStateBehaviour
         if (_opensList)
         {
             quest.Select(_masters.QuestEpisode.Require(chapter.MasterQuestEpisodeId));
-            quest.CurrentQuestViewType = _view;
+            quest.Show(_view);
         }
         else
         {
@@ -37,7 +37,7 @@ public sealed class TutorialQuestState : VkoStateBehaviour
 
     private async Task StartAsync(MasterQuestChapter chapter, QuestInfo quest, CancellationToken visit)
     {
-        _userInfo.currentAdventureData = null;
+        _userInfo.EndScene();
         quest.ClearFinish();
         await _questDomainService.SetupQuestInfo(chapter.MasterQuestChapterId).During(visit);
         Object.GetAbove<RootState>()!.nextScenePath = quest.nextScenePath;
