@@ -48,10 +48,10 @@ public sealed class OutGameTransition
                 _userInfo?.ChangeQuestMode(UIBattleConstant.GameMode.MULTI);
                 break;
             case UIIndex.Profile:
-                _userInfo?.profileInfo.isSelf = true;
+                _userInfo?.profileInfo.ShowOwn();
                 break;
             case UIIndex.Mission:
-                _userInfo?.currentMissionInfo.MissionCategory = MissionCategory.Daily;
+                _userInfo?.currentMissionInfo.OpenAt(MissionCategory.Daily);
                 break;
         }
     }

@@ -92,7 +92,7 @@ public sealed class SharedStateTests : IDisposable
     public void A_jump_puts_the_shared_record_into_the_mode_of_its_screen()
     {
         var info = _game.Get<UserInfo>();
-        info.profileInfo.isSelf = false;
+        info.profileInfo.Show(friendUserId: 2);
         new OutGameTransition(UIIndex.MultiTop, info).Begin();
         new OutGameTransition(UIIndex.Profile, info).Begin();
         Assert.Equal(

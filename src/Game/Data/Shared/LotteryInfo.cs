@@ -3,7 +3,7 @@ namespace Tarnel.Models;
 /// <summary>The lottery to open, and what the last draw has brought.</summary>
 public sealed class LotteryInfo
 {
-    public long MasterLotteryShopId { get; set; }
+    public long MasterLotteryShopId { get; private set; }
     public long MasterLotteryId { get; set; }
     public long TutorialResultCharacterId { get; set; }
     public List<LotteryResult>? ResultList { get; set; }
@@ -11,6 +11,9 @@ public sealed class LotteryInfo
 
     /// <summary>Whether the player has heard that prizes of this draw went to the present box.</summary>
     public bool IsOverflowTold { get; set; }
+
+    /// <summary>Has the lotteries open at this one; 0 for the first.</summary>
+    public void OpenAt(long masterLotteryShopId) => MasterLotteryShopId = masterLotteryShopId;
 }
 
 /// <param name="isGift">Whether anything of its draw went to the present box.</param>

@@ -46,8 +46,11 @@ public sealed class CommonListRootInfo
 /// <summary>Whose profile is shown.</summary>
 public sealed class ProfileInfo
 {
-    public bool isSelf { get; set; }
-    public long friendUserId { get; set; }
+    public bool isSelf { get; private set; }
+    public long friendUserId { get; private set; }
+
+    public void ShowOwn() => isSelf = true;
+    public void Show(long friendUserId) => (isSelf, this.friendUserId) = (false, friendUserId);
 }
 
 public enum IdentityRightViewType { PERSON_DETAILS, REWARD_LIST }
@@ -68,9 +71,11 @@ public sealed class MissionInfo
     public ModelMission? SelectedMissionForTransition { get; set; }
 
     /// <summary>The tab to open when no mission is selected.</summary>
-    public MissionCategory MissionCategory { get; set; }
+    public MissionCategory MissionCategory { get; private set; }
 
     public float ScrollPosition { get; set; }
+
+    public void OpenAt(MissionCategory tab) => MissionCategory = tab;
 
     public void ClearSelectedMission()
     {

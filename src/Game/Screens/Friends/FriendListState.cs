@@ -159,8 +159,7 @@ public sealed partial class FriendListState : OutGameScreenState
         attributeIcon = (int?)friend.Favorite.MasterCharacter?.Attribute ?? (int)UIConstant.AttributeType.LIGHT,
         button =
         {
-            onClick = () => Leave(profileState, () =>
-                (_userInfo.profileInfo.isSelf, _userInfo.profileInfo.friendUserId) = (false, friend.FriendUserId)),
+            onClick = () => Leave(profileState, () => _userInfo.profileInfo.Show(friend.FriendUserId)),
         },
     };
 

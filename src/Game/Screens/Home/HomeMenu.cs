@@ -83,7 +83,7 @@ public sealed class HomeMenu : HomePart
         if (locks.IsMissionLocked())
             OpenConditionsModal(locks.MissionLockQuest(), "Feature.Mission");
         else
-            Screen.Leave(Screen.missionState, UIIndex.Mission, () => missions.MissionCategory = MissionCategory.Daily);
+            Screen.Leave(Screen.missionState, UIIndex.Mission, () => missions.OpenAt(MissionCategory.Daily));
     }
 
     private void AskToOpenVideoLink() => dialogs.Open(

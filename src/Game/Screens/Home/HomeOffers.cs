@@ -27,7 +27,7 @@ public sealed class HomeOffers : HomePart
         {
             case HomePackTransition.Lottery:
                 if (_lotteryShopRepository.GetSync(value) is not null)
-                    userInfo.currentLotteryInfo.MasterLotteryShopId = value;
+                    userInfo.currentLotteryInfo.OpenAt(value);
                 Screen.Leave(Screen.lotteryState, UIIndex.Lottery);
                 break;
             case HomePackTransition.Shop:

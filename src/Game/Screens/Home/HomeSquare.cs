@@ -34,7 +34,7 @@ public sealed class HomeSquare : HomePart
         new(TransitionType.SHOP, "Feature.Shop", Screen.shopState, UIIndex.ShopTop, () =>
             Screen.HandOn(new ShopConfig())),
         new(TransitionType.MISSION, "Feature.Mission", Screen.missionState, UIIndex.Mission,
-            () => userInfo.currentMissionInfo.MissionCategory = MissionCategory.Daily),
+            () => userInfo.currentMissionInfo.OpenAt(MissionCategory.Daily)),
         new(TransitionType.FRIEND, "Feature.Friend", Screen.friendState, UIIndex.Friend),
     ];
 

@@ -98,7 +98,7 @@ public sealed class ItemCollectionState : OutGameScreenState
     {
         RemoveItemDetailsModalState();
         if (_lotteryShopRepository.GetSync(shop => shop.CanUseLotteryTicketItem(ticket.MasterId)) is { } taker)
-            _userInfo.currentLotteryInfo.MasterLotteryShopId = taker.MasterLotteryShopId;
+            _userInfo.currentLotteryInfo.OpenAt(taker.MasterLotteryShopId);
         Leave(lotteryState);
     }
 

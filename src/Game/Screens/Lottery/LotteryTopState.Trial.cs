@@ -34,7 +34,7 @@ public sealed partial class LotteryTopState
             throw;
         }
         Root.nextScenePath = _userInfo.currentQuestInfo.nextScenePath;
-        Info.MasterLotteryShopId = shopId;
+        Info.OpenAt(shopId);
         await LeaveAsync(lotteryTrialBattleState, visit, Host.HideFrontUI);
     }
 

@@ -69,7 +69,7 @@ public sealed partial class LotteryTopState : LotteryBaseState
     private int TakeWantedPage()
     {
         var (shopId, lotteryId) = (Info.MasterLotteryShopId, Info.MasterLotteryId);
-        if (shopId != 0) Info.MasterLotteryShopId = 0;
+        if (shopId != 0) Info.OpenAt(0);
         else Info.MasterLotteryId = 0;
         return Math.Max(0, _shops.FindIndex(
             shop => shopId != 0 ? shop.MasterLotteryShopId == shopId : shop.HasUserLottery(lotteryId)));
@@ -102,7 +102,7 @@ public sealed partial class LotteryTopState : LotteryBaseState
         page.exchangeShopButton.onClick = () => Leave(exchangeShopState, () =>
         {
             _userInfo.SelectExchangeShop(exchange.MasterExchangeShopId);
-            Info.MasterLotteryShopId = shop.MasterLotteryShopId;
+            Info.OpenAt(shop.MasterLotteryShopId);
         });
         return page;
     }
@@ -125,7 +125,7 @@ public sealed partial class LotteryTopState : LotteryBaseState
         await _lotteryService.PointCloseAsync().During(visit);
         ended.RemoveAll(one => Held(one.Item.MasterLotteryPointItemId) > 0);
         if (ended.Count == 0) return;
-        Info.MasterLotteryShopId = Shop.MasterLotteryShopId;
+        Info.OpenAt(Shop.MasterLotteryShopId);
         _view.View.Set(CreateEntity());
         OpenWith(lotteryPointExchangeModalState, new LotteryPointExchangeModalParam(ended));
     }

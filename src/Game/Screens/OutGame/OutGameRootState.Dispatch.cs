@@ -83,7 +83,7 @@ public sealed partial class OutGameRootState
                 _userInfo.currentUIInfo.GoTo(index);
                 break;
             case CharacterFavoriteCollection or Profile:
-                _userInfo.profileInfo.isSelf = true;
+                _userInfo.profileInfo.ShowOwn();
                 break;
             case MultiQuestEpisodeSelect:
                 HandOn(new MultiTopStateConfig { TransitionType = MultiTopTransitionType.Episode });

@@ -101,7 +101,7 @@ public sealed partial class QuestChapterPhase
         Screen.OpenPage(AnnouncementService.GetEventNoticeUrl(Episode.MasterQuestEpisodeId));
 
     private void GoToEventMissions() =>
-        Screen.Leave(Screen.missionState, () => userInfo.currentMissionInfo.MissionCategory = MissionCategory.Event);
+        Screen.Leave(Screen.missionState, () => userInfo.currentMissionInfo.OpenAt(MissionCategory.Event));
 
     private void GoToBingo(int groupId) => Screen.Leave(
         Screen.bingoMissionState, () => Screen.HandOn(new BingoMissionStateConfig { SelectedGroupId = groupId }));

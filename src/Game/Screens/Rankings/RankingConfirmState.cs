@@ -54,7 +54,7 @@ public sealed class RankingConfirmState : OutGameScreenState
             missionButton =
             {
                 onClick = () =>
-                    Leave(missionState, () => _userInfo.currentMissionInfo.MissionCategory = MissionCategory.Event),
+                    Leave(missionState, () => _userInfo.currentMissionInfo.OpenAt(MissionCategory.Event)),
             },
         });
         await UncoverAsync(Back, visit);
