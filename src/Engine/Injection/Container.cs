@@ -80,6 +80,13 @@ public sealed class Container : IDisposable
             method.Invoke(target, BindingFlags.DoNotWrapExceptions, null, ServeAll(parameters, []), null);
     }
 
+    /// <summary>Gives an object that is filled already another instance, where it has marked fields of its type.</summary>
+    public static void Refill<T>(object target, T instance) where T : class
+    {
+        foreach (var field in InjectionPlan.For(target.GetType()).Fields)
+            if (field.FieldType == typeof(T)) field.SetValue(target, instance);
+    }
+
     /// <summary>Fills every component of an object and of all below it, hidden ones included. Done before the object is
     /// activated, they have what they need when they are created.</summary>
     public void InjectTree(SceneObject root)

@@ -33,5 +33,10 @@ public sealed class RootFSMInstaller : Installer
         Container.Bind<ShopConfig>();
         Container.Bind<BingoMissionStateConfig>();
         Container.Bind<MultiTopStateConfig>();
+        Container.Bind<CharacterDetailConfig>();
+        Container.Bind<CharacterDetailPreviewConfig>();
+        Container.Bind<MemoryGemDetailConfig>();
+        Container.Bind<MemoryGemDetailSubConfig>();
+        Container.Bind<MemoryGemDetailPreviewConfig>();
     }
 }

@@ -77,8 +77,19 @@ public abstract class VkoStateBehaviour : StateBehaviour
     public SubStateModule OpenWith<T>(GraphTemplate graph, T record) where T : class =>
         Open(graph, own => own.BindInstance(record));
 
-    /// <summary>Binds a record for the states that this one links to.</summary>
-    public void HandOn<T>(T record) where T : class => container.RebindInstance(record);
+    /// <summary>
+    /// Gives a record to the states that this one links to: those of its own graph have it from now on, and so have the
+    /// graphs that are opened after this.
+    /// </summary>
+    public void HandOn<T>(T record) where T : class
+    {
+        container.RebindInstance(record);
+        foreach (var state in Graph.Object.Components.OfType<VkoStateBehaviour>())
+        {
+            Container.Refill(state, record);
+            foreach (var module in state._modules) Container.Refill(module, record);
+        }
+    }
 
     /// <summary>For a module that can't load, and stays busy. It has told the player.</summary>
     public void FailLoad(Exception error)

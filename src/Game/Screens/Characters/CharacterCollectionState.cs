@@ -18,10 +18,10 @@ public sealed class CharacterCollectionState : CollectionState
     [Inject] private readonly UserService _userService = null!;
     [Inject] private readonly UITutorialModalPresenter _tutorialModalPresenter = null!;
     [Inject] private readonly TutorialUIHandlerBoardPanel _boardTutorial = null!;
+    [Inject] private readonly CharacterSelectionConfig _config = null!;
 
     private readonly ViewModule<UICharacterCollectionView> _view = new();
     private CharacterCollectionConfig _collectionConfig = null!;
-    private CharacterSelectionConfig _config = null!;
 
     private UICharacterCollectionView View => _view.View;
     private ModelSupportParty? SupportParty => _supportPartyRepository.GetSupportParty();
@@ -46,7 +46,6 @@ public sealed class CharacterCollectionState : CollectionState
     protected override async Task RunAsync(CancellationToken visit)
     {
         await _readStateService.Prepare().During(visit);
-        _config = container.Resolve<CharacterSelectionConfig>();
         _collectionConfig.Filter.EnableAttributeType = !IsBoundToElement;
         if (IsBoundToElement) _collectionConfig.Filter.AttributeTypes = [_config.CurrentSupportAttribute];
         View.Initialize(CreateEntity());

@@ -14,13 +14,14 @@ public class MemoryGemDetailState : OutGameScreenState
     [Field] private readonly GraphTemplate memoryGemLimitBreakResultModalState = null!;
     [Field] private readonly GraphTemplate memoryGemPerfectLimitBreakResultModalState = null!;
 
+    [Inject] private readonly MemoryGemDetailConfig _config = null!;
     [Inject] private readonly CharacterRepository _characterRepository = null!;
     [Inject] private readonly ItemRepository _itemRepository = null!;
     [Inject] private readonly MemoryGemRepository _memoryGemRepository = null!;
     [Inject] private readonly PointRepository _userPointRepository = null!;
     [Inject] private readonly UITutorialModalPresenter _tutorialModalPresenter = null!;
 
-    protected virtual MemoryGemDetailConfig Config => container.Resolve<MemoryGemDetailConfig>();
+    protected virtual MemoryGemDetailConfig Config => _config;
 
     private MemoryGemCard Card => field ??= new(backState);
     private UIMemoryGemDetailsView Details => Card.Details;
@@ -69,7 +70,9 @@ public class MemoryGemDetailState : OutGameScreenState
 /// <summary>A material, looked at from within the screen of the gem that would take it in.</summary>
 public sealed class MemoryGemDetailSubState : MemoryGemDetailState
 {
-    protected override MemoryGemDetailConfig Config => container.Resolve<MemoryGemDetailSubConfig>();
+    [Inject] private readonly MemoryGemDetailSubConfig _subConfig = null!;
+
+    protected override MemoryGemDetailConfig Config => _subConfig;
 }
 
 /// <summary>The card and the story of a gem that the player need not own.</summary>
@@ -77,6 +80,7 @@ public sealed class MemoryGemDetailPreviewState : OutGameScreenState
 {
     [Field] private readonly StateLink? backState = null;
     [Inject] private readonly MemoryGemSpeciesRepository _memoryGemSpeciesRepository = null!;
+    [Inject] private readonly MemoryGemDetailPreviewConfig _config = null!;
 
     private MemoryGemCard Card => field ??= new(backState);
 
@@ -87,8 +91,7 @@ public sealed class MemoryGemDetailPreviewState : OutGameScreenState
 
     private bool Begin()
     {
-        var id = container.Resolve<MemoryGemDetailPreviewConfig>().SelectedMasterMemoryGemId;
-        if (_memoryGemSpeciesRepository.GetSync(id) is not { } gem) return false;
+        if (_memoryGemSpeciesRepository.GetSync(_config.SelectedMasterMemoryGemId) is not { } gem) return false;
         var entity = new UIMemoryGemDetailsView.Entity
         {
             selectedTab = StoryTab,

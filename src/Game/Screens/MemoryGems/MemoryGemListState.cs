@@ -13,10 +13,12 @@ public sealed class MemoryGemListState : CollectionState
     [Inject] private readonly MemoryGemRepository _memoryGemRepository = null!;
     [Inject] private readonly ReadStateService _readStateService = null!;
     [Inject] private readonly UITutorialModalPresenter _tutorialModalPresenter = null!;
-
+    [Inject] private readonly MemoryGemSelectionConfig _config = null!;
 
     private MemoryGemShelf<UIMemoryGemCollectionView> Shelf =>
         field ??= new(memoryGemDetailState, possessionLimitExtendModalState);
+
+    internal MemoryGemSelectionConfig Config => _config;
 
     private UIMemoryGemCollectionView View => Shelf.View;
 
@@ -29,25 +31,22 @@ public sealed class MemoryGemListState : CollectionState
         UpdateMemoryGems();
     }
 
-    internal MemoryGemSelectionConfig Config { get; private set; } = null!;
-
     protected override IStateModule[] Modules => [Shelf];
 
     protected override async Task RunAsync(CancellationToken visit)
     {
         await _readStateService.Prepare().During(visit);
-        Config = container.Resolve<MemoryGemSelectionConfig>();
         UpdateMemoryGems();
         View.In();
         _readStateService.SetAlreadyReadAllMemoryGem();
         await UncoverAsync(() => Leave(backState), visit);
-        if (Config.SelectionType == Purpose.Refine)
+        if (_config.SelectionType == Purpose.Refine)
             await _tutorialModalPresenter.ShowIfNeedAsync(MasterTutorialIds.DoneTutorialMemoryGemRefine, this);
     }
 
     private void UpdateMemoryGems()
     {
-        var gems = Config.SelectionType == Purpose.Support
+        var gems = _config.SelectionType == Purpose.Support
             ? _memoryGemRepository.FindForCollection(Shelf.Config.Sort, Shelf.Config.Filter)
             : _memoryGemRepository.Find(Shelf.Config.Sort, Shelf.Config.Filter);
         View.Set(Shelf.WithHeader(
@@ -59,7 +58,7 @@ public sealed class MemoryGemListState : CollectionState
     {
         var cell = Shelf.ThumbnailOf(gem, index);
         cell.overlay = OverlayOf(gem);
-        if (Config.SelectionType == Purpose.Support)
+        if (_config.SelectionType == Purpose.Support)
         {
             cell.isPartyMember = false;
             if (IsInAbyss(gem.EquippingCharacterId)) cell.disabledLabel = LocalizeTranslator.Translate("Abyss.Used");
@@ -68,13 +67,13 @@ public sealed class MemoryGemListState : CollectionState
         return cell;
     }
 
-    private ThumbnailOverlay OverlayOf(ModelMemoryGem gem) => Config.SelectionType switch
+    private ThumbnailOverlay OverlayOf(ModelMemoryGem gem) => _config.SelectionType switch
     {
         Purpose.LimitBreak when gem.IsLimitBreakCountMax => ThumbnailOverlay.DISABLED,
         not Purpose.Support => ThumbnailOverlay.NONE,
-        _ when IsInAbyss(Config.CurrentSupportCharacterId) => ThumbnailOverlay.DISABLED,
+        _ when IsInAbyss(_config.CurrentSupportCharacterId) => ThumbnailOverlay.DISABLED,
         _ when IsInAbyss(gem.EquippingCharacterId) => ThumbnailOverlay.DISABLED,
-        _ when gem.MemoryGemId == Config.CurrentSupportMemoryGemId => ThumbnailOverlay.REMOVE,
+        _ when gem.MemoryGemId == _config.CurrentSupportMemoryGemId => ThumbnailOverlay.REMOVE,
         _ => gem.EquippingCharacterId == "" ? ThumbnailOverlay.NONE : ThumbnailOverlay.CHANGE,
     };
 
@@ -83,7 +82,7 @@ public sealed class MemoryGemListState : CollectionState
 
     private void Choose(ModelMemoryGem gem)
     {
-        switch (Config.SelectionType)
+        switch (_config.SelectionType)
         {
             case Purpose.Detail: Shelf.OpenDetail(gem, StoryTab); break;
             case Purpose.Refine: Shelf.OpenDetail(gem, RefineTab); break;
@@ -94,7 +93,7 @@ public sealed class MemoryGemListState : CollectionState
 
     private async Task HandToSupporterAsync(ModelMemoryGem gem, CancellationToken visit)
     {
-        if (Config.OnChangedSupportMemoryGem is { } change) await change(gem.MemoryGemId).During(visit);
+        if (_config.OnChangedSupportMemoryGem is { } change) await change(gem.MemoryGemId).During(visit);
         await LeaveAsync(backState, visit);
     }
 }

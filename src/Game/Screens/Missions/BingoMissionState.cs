@@ -8,6 +8,7 @@ public sealed partial class BingoMissionState : MissionBaseState
     private const int Tabs = 3;
 
     [Field] private readonly GraphTemplate bingoMissionRewardListModalState = null!;
+    [Inject] private readonly BingoMissionStateConfig _config = null!;
 
     private readonly ViewModule<UIBingoTopView> _view = new();
     private ModelBingoMission _bingoMission = null!;
@@ -19,9 +20,9 @@ public sealed partial class BingoMissionState : MissionBaseState
     protected override async Task RunAsync(CancellationToken visit)
     {
         await Initialize(visit);
-        var (sheets, config) = (_bingoMissionRepository.FindActive(), container.Resolve<BingoMissionStateConfig>());
-        var chosen = sheets.Find(sheet => sheet.GroupId == config.SelectedGroupId) ?? sheets.FirstOrDefault();
-        config.SelectedGroupId = 0;
+        var sheets = _bingoMissionRepository.FindActive();
+        var chosen = sheets.Find(sheet => sheet.GroupId == _config.SelectedGroupId) ?? sheets.FirstOrDefault();
+        _config.SelectedGroupId = 0;
         if (sheets.Count > Tabs)
             DefaultLogger.LogError("ビンゴミッションがタブの総数を超えています、テスト用のデータが入っていないか確認してください。");
         if (chosen is null)

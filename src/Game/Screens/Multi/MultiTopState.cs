@@ -16,6 +16,7 @@ public sealed class MultiTopState : OutGameScreenState
     [Inject] private readonly PartyDomainService _partyDomainService = null!;
     [Inject] private readonly Masters _masters = null!;
     [Inject] private readonly GameHost _host = null!;
+    [Inject] private readonly MultiTopStateConfig _config = null!;
 
     private readonly ViewModule<UIMultiTopView> _view = new();
     private ModelMultiParty[] _parties = [];
@@ -32,10 +33,9 @@ public sealed class MultiTopState : OutGameScreenState
     {
         await _partyDomainService.RequestMultiPartyGetsAsync().During(visit);
         _questMultiDomainService.Reset();
-        var config = container.Resolve<MultiTopStateConfig>();
-        if (config.TransitionType == MultiTopTransitionType.Episode)
+        if (_config.TransitionType == MultiTopTransitionType.Episode)
         {
-            config.TransitionType = MultiTopTransitionType.None;
+            _config.TransitionType = MultiTopTransitionType.None;
             Quest.Show(QuestViewType.QuestChapterSelect);
             Follow(questState);
             return;

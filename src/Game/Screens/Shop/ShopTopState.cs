@@ -7,10 +7,11 @@ namespace Tarnel;
 public sealed class ShopState : VkoStateBehaviour
 {
     [Field] private readonly StateLink? backState = null, exchangeShopState = null, shopTopState = null;
+    [Inject] private readonly ShopConfig _config = null!;
 
     protected override Task RunAsync(CancellationToken visit)
     {
-        Follow(container.Resolve<ShopConfig>().Type switch
+        Follow(_config.Type switch
         {
             ShopConfig.TransitionType.Exchange => exchangeShopState,
             ShopConfig.TransitionType.ShopTop => shopTopState,

@@ -28,6 +28,7 @@ sealed class Monkey(TestGame game, Player player, Random random)
         UIIndex.BlacksmithTop, UIIndex.ShopTop, UIIndex.ExchangeShop, UIIndex.Mission, UIIndex.ChatSetting,
         UIIndex.MemoryGemCollection, UIIndex.MemoryGemSell, UIIndex.IdentityList, UIIndex.EquipmentRefine,
         UIIndex.EquipmentSell, UIIndex.Tower, UIIndex.Abyss,
+        .. Enum.GetValues<UIIndex>().Where(index => index > UIIndex.Init),
     ];
 
     private static readonly Key[] BattleKeys =

@@ -5,13 +5,13 @@ public sealed class CharacterDetailPreviewState : CharacterCardScreenState
 {
     [Field] private readonly StateLink? backState = null;
     [Inject] private readonly CharacterSpeciesRepository _characterSpeciesRepository = null!;
+    [Inject] private readonly CharacterDetailPreviewConfig _config = null!;
 
     protected override IRepository[] Needs => [_characterSpeciesRepository];
 
     protected override Task RunAsync(CancellationToken visit)
     {
-        var species = _characterSpeciesRepository.Require(
-            container.Resolve<CharacterDetailPreviewConfig>().SelectedMasterCharacterId);
+        var species = _characterSpeciesRepository.Require(_config.SelectedMasterCharacterId);
         ArrangeViews();
         SetCard(species, XIUILoadCardEffectRender.PositionType.CharacterDetail);
         var figure = Details.detailsContainer.status.unitPreview;

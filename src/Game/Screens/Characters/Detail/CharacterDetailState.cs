@@ -30,9 +30,8 @@ public sealed class CharacterDetailState : CharacterCardScreenState
     [Inject] private readonly CharacterDomainService _characterDomainService = null!;
     [Inject] private readonly PartyMembership _parties = null!;
     [Inject] private readonly FeatureLockService _featureLockService = null!;
-
-    private CharacterDetailConfig _characterDetailConfig = null!;
-    private CharacterCollectionConfig _config = null!;
+    [Inject] private readonly CharacterDetailConfig _characterDetailConfig = null!;
+    [Inject] private readonly CharacterCollectionConfig _config = null!;
 
     /// <summary>
     /// Those that the arrows step through. Their order holds for the visit, whatever grows meanwhile.
@@ -66,8 +65,6 @@ public sealed class CharacterDetailState : CharacterCardScreenState
 
     protected override async Task RunAsync(CancellationToken visit)
     {
-        _characterDetailConfig = container.Resolve<CharacterDetailConfig>();
-        _config = container.Resolve<CharacterCollectionConfig>();
         if (_characterRepository.GetSync(_characterDetailConfig.SelectedCharacterId ?? "") is null)
         {
             Follow(backState);
