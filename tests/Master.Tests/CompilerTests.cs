@@ -62,9 +62,11 @@ public sealed class CompilerTests : IDisposable
     {
         Put("content/text/words.json", """{ "ja": { "メモリージェム": ["ジェム強化"] } }""");
         Put("content/text/ja/MasterPoint.json", """{ "1.name": "メモリージェム強化", "2.name": "ジェム強化", "1.description": "-", "2.description": "-" }""");
-        var problem = Assert.Single(Run().Problems);
-        Assert.EndsWith("MasterPoint.json", problem.File);
-        Assert.Contains("ジェム強化", problem.Text);
+        Put("content/pages/ja/help.txt", "メモリージェム強化\n{ジェム強化}\nジェム強化");
+        var problems = Run().Problems;
+        Assert.Equal(["MasterPoint.json", "help.txt"], problems.Select(problem => Path.GetFileName(problem.File)));
+        Assert.Equal(3, problems[1].Line);
+        Assert.All(problems, problem => Assert.Contains("ジェム強化", problem.Text));
     }
 
     [Fact]

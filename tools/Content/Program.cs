@@ -14,7 +14,7 @@ var job = new ContentJob(args.Length > 0 ? args[0] : ContentJob.FindRoot(Environ
 
 IContentStep[] steps =
 [
-    new WhenChanged(new TableStep(), Source("master"), Source("text"), Source("sounds"), job.Settings),
+    new WhenChanged(new TableStep(), Source("master"), Source("text"), Source("pages"), Source("sounds"), job.Settings),
     new WhenChanged(new SoundStep(), Source("sounds")),
     new WhenChanged(new FighterStep(), Source("figures")),
     new PictureStep(),

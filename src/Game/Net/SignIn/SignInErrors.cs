@@ -11,6 +11,7 @@ public static class SignInErrors
     public const string MigratedDevice = "MigratedDevice";
     public const string OldHostCode = "OldHostCode";
     public const string TooManyGuests = "TooManyGuests";
+    public const string HostIsAway = "HostIsAway";
     public const string ServerFailed = "ServerFailed";
     public const string CanNotSave = "CanNotSave";
     public const string InvalidApplicationStatus = "WyvCommonInvalidApplicationStatus";
@@ -25,6 +26,7 @@ public static class SignInErrors
             InvalidUserStatus => "Error.InvalidUserStatus",
             OldHostCode => "Error.HostCodeOld",
             TooManyGuests => "Error.HostTooManyGuests",
+            HostIsAway => "Error.HostUnreachable",
             ServerFailed => "Error.ServerFailed",
             CanNotSave => ErrorMessageHelper.FullDisk,
             _ => "Error.ToTitle",
@@ -43,7 +45,8 @@ public static class SignInErrors
                 OnFinish = (_, _) => restart(),
             });
 
-    internal static string MessageOf(int? code, string error) => (PlatformCode?)code switch
+    /// <param name="isGuest">Whether the server runs in another player's game, which he may close.</param>
+    internal static string MessageOf(int? code, string error, bool isGuest) => (PlatformCode?)code switch
     {
         _ when error.StartsWith(Prologue.DoubleXuidError, StringComparison.Ordinal) => DoubleXuid,
         PlatformCode.COMMON_INVALID_USER_STATUS => InvalidUserStatus,
@@ -53,6 +56,7 @@ public static class SignInErrors
         PlatformCode.COMMON_INTERNAL_SERVER_ERROR => ServerFailed,
         PlatformFailure.CanNotSave => CanNotSave,
         PlatformCode.COMMON_INVALID_APPLICATION_STATUS => InvalidApplicationStatus,
+        null when isGuest => HostIsAway,
         null => $"[Wyv] {error}",
         _ => $"[Wyv] {code} {error}",
     };

@@ -102,7 +102,8 @@ public sealed class TarnelPrologue : Prologue, ILateUpdate
             return;
         }
         if (error.StartsWith(DoubleXuidError, StringComparison.Ordinal)) Preferences.SetString(DoubleXuidKey, error);
-        var message = SignInErrors.MessageOf(code, error);
+        var isGuest = GameServices.Get<GameHost>().Invitation is not null;
+        var message = SignInErrors.MessageOf(code, error, isGuest);
         Log.Info($"[TarnelPrologue] DialogError: {message}");
         (OnDialogError ?? SignInErrors.Report)(message, callback);
     }

@@ -71,7 +71,7 @@ public sealed class MultiRoomList : ModalState<UIMultiRoomListModal>
         conditionLevelLimit = room.ConditionLevelLimit,
         conditionUncleared = Translate(room.IsCleared ? "Multi.OnlyClearedUser" : "Multi.AllowUnclearedUser"),
         titleTrophyType = room.TitleTrophyType,
-        titleName = OrNotSet(room.Title),
+        titleName = room.Title == "" ? Translate("Party.Title.None") : room.Title,
         staminaIcon = QuestTexts.IconOf(room.Episode?.StaminaType ?? StaminaType.Normal),
         stamina = room.Chapter is { } chapter ? _questCampaignRepository.GetConsumeStamina(chapter) : 0,
         button = { onClick = () => Act(visit => JoinAsync(room.room.number, visit)) },

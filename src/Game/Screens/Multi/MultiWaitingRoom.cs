@@ -77,6 +77,8 @@ public sealed partial class MultiWaitingRoom : OutGameScreenState, IRoomCallback
         _userInfo.ChangeQuestMode(GameMode.MULTI);
         SoundManager.Instance.PlayQuestBGM((int)Quest.gameMode);
         Host.CheckForceSyncMultiParty();
+        // The battle has made them stronger.
+        if (Roomnet.InRoom) await _partyDomainService.RequestMultiPartyGetsAsync().SucceedsAsync(visit);
         await _partyFormationEntityFactory.Initialize().During(visit);
         await _questDomainService.SetupQuestInfo(Chapter.MasterQuestChapterId).During(visit);
         Root.nextScenePath = Quest.nextScenePath;

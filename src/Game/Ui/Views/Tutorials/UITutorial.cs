@@ -37,7 +37,9 @@ public sealed partial class UITutorial : UIClassBase, ILateUpdate
     public void SetFocus()
     {
         (_guard.BlocksTouches, _isDark) = (!entity.isHint, !entity.isTransparentFocus && !entity.isHint);
-        pointerType.Set(entity.focusData.pointerArea is null ? PointerType.None : entity.focusData.pointerType);
+        // A hint stands through a fight, in which the pointer would cover other buttons.
+        var needsPointer = entity.focusData.pointerArea is not null && !entity.isHint;
+        pointerType.Set(needsPointer ? entity.focusData.pointerType : PointerType.None);
         Place();
     }
 
