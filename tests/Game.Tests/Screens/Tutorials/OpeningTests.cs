@@ -343,6 +343,7 @@ public class OpeningTests
     [InlineData(1102, 2, "Step")]
     [InlineData(1102, 4, "Special")]
     [InlineData(1104, 2, "Back")]
+    [InlineData(1104, 5, "Fire")]
     [InlineData(1105, 6, "Ring")]
     public void Places_that_want_what_the_opening_taught_say_so_until_the_quest_is_won(int chapter, int stage, string lesson)
     {
