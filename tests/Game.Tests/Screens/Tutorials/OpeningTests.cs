@@ -29,6 +29,10 @@ public class OpeningTests
         Assert.Equal("Quest", game.Place);
         Assert.Equal("Tutorial.Episode", game.Get<UITutorialPresenter>().Step?.Label);
 
+        // It does where it is what the lesson asks for.
+        player.PlayUntil(() => player.Heard.Contains("PartyDone"));
+        game.Drive("pause 1", "key Escape", "see UITutorial/Tutorial.SetOut 10");
+
         // The lesson is the player's own, the rest of the fight is everybody's.
         player.PlayUntil(() => player.Heard.Contains("Switch"));
         Assert.True(BattleManager.Instance!.IsTutorialNoDamage);
