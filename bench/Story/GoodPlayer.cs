@@ -2,6 +2,7 @@ using System.Numerics;
 using Tarnel.Battle;
 using Tarnel.Engine;
 using Tarnel.Master;
+using Tarnel.Models;
 
 namespace Tarnel.Bench.Story;
 
