@@ -22,7 +22,10 @@ internal static class Season
     private static (string Name, double Value, double Bound)[] Play(int seed)
     {
         using var game = SeasonPlayer.PlayTheOpening();
-        var player = new SeasonPlayer(game, seed: seed) { Done = leg => Console.Error.WriteLine($"{seed}: {leg}") };
+        var player = new SeasonPlayer(game, seed: seed)
+        {
+            Hands = new GoodPlayer().Lead, Done = leg => Console.Error.WriteLine($"{seed}: {leg}"),
+        };
         player.Play(SeasonPlayer.IsStory);
         player.Ledger.Lines.ForEach(line => Console.Error.WriteLine($"{seed}: {line}"));
         var fights = player.Fights.ToList();

@@ -2,6 +2,7 @@ using System.Numerics;
 using Tarnel.Battle;
 using Tarnel.Engine;
 using Tarnel.Master;
+using Tarnel.Models;
 
 namespace Tarnel.Bench.Story;
 
@@ -27,6 +28,22 @@ internal sealed class GoodPlayer
         if (danger is { } way && _seenFor >= ReactionFrames) hero.AddStateCommand(UnitState.Step, vectorValue: way);
         else if (hero.TargetController is EnemyUnitController enemy) Strike(battle, hero, TurnFrom(enemy, battle, hero));
         else hero.OnTapAction(new() { IsButtonAction = true });
+    }
+
+    /// <summary>For whole quests.</summary>
+    public void Lead(BattleManager battle)
+    {
+        if (IsToPlay(battle, BattleAutoMode.SEMI_AUTO)) Play(battle);
+    }
+
+    /// <summary>Whoever plays, the party walks on by itself once all have fallen.</summary>
+    public static bool IsToPlay(BattleManager battle, BattleAutoMode mode)
+    {
+        // Where one boss decides, the others have left alive.
+        var fights = !battle.IsWon && battle.Enemies.Exists(enemy => enemy.CurrentHp > 0);
+        if (!fights) mode = BattleAutoMode.AUTO;
+        if (battle.AutoMode != mode) battle.AutoMode = mode;
+        return fights && !battle.Paused && !BattleClocks.Root.Paused;
     }
 
     /// <summary>As somebody does who has held nothing but the attack button so far.</summary>

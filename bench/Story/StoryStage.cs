@@ -78,15 +78,11 @@ internal sealed class StoryStage : IDisposable
             _fight.MpAtLastStage = (double)leader.CurrentMp / Math.Max(1, leader.OriginMp);
     }
 
-    /// <summary>Whoever plays, walks on by itself once all have fallen: this is about fights.</summary>
     private void Steer()
     {
         var battle = _test.Battle;
-        // Where one boss decides, the others have left alive.
-        var fights = !battle.IsWon && battle.Enemies.Exists(enemy => enemy.CurrentHp > 0);
-        var mode = _fight.Hands == Hands.Auto || !fights ? BattleAutoMode.AUTO : BattleAutoMode.SEMI_AUTO;
-        if (battle.AutoMode != mode) battle.AutoMode = mode;
-        if (!fights || battle.Paused || BattleClocks.Root.Paused) return;
+        var mode = _fight.Hands == Hands.Auto ? BattleAutoMode.AUTO : BattleAutoMode.SEMI_AUTO;
+        if (!GoodPlayer.IsToPlay(battle, mode)) return;
         if (_fight.Hands == Hands.Good) _player.Play(battle);
         else if (_fight.Hands == Hands.Novice) GoodPlayer.OnlyStrike(battle);
         if (_fight.Hands == Hands.Blind) BlindPlayer.Play(battle);

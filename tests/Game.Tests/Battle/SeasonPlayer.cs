@@ -7,7 +7,8 @@ namespace Tarnel.Tests.Battle;
 
 /// <summary>
 /// Somebody who plays the story by the screens alone, with real battles on auto. After each he spends what the game has
-/// given him on his party and on lanterns; when he loses he grows in chapters that he has won. He never sees the store.
+/// given him on his party and on lanterns. What he has lost he fights again by hand, and when that doesn't help he grows in
+/// chapters that he has won. He never sees the store.
 /// </summary>
 /// <param name="grows">Without it he only fights on.</param>
 /// <param name="seed">Of his first battle; each further one has the next.</param>
@@ -53,6 +54,9 @@ sealed class SeasonPlayer(TestGame game, bool grows = true, int seed = 1)
             + $"{Losses} lost{(Losses > 0 ? $" (stage {string.Join(", ", LostIn)})" : "")}, {Replays} replays; "
             + $"stamina {Stamina,3}; level {Level,2}, power {Power:0.00}; health {Health,3} %, {Fallen} fell";
     }
+
+    /// <summary>Takes over what auto play has lost. Without him he only grows.</summary>
+    public Action<BattleManager>? Hands { get; init; }
 
     /// <summary>Hears of each chapter when he has done with it.</summary>
     public Action<Leg>? Done { get; init; }
@@ -132,7 +136,7 @@ sealed class SeasonPlayer(TestGame game, bool grows = true, int seed = 1)
             }
             Traveller.Return();
             Grow(leg.Chapter.GetQuestNumber());
-            foreach (var known in Known())
+            foreach (var known in Hands is not null && leg.Losses == 1 ? [] : Known())
             {
                 leg.Replays++;
                 Traveller.GoTo(known);
@@ -167,7 +171,7 @@ sealed class SeasonPlayer(TestGame game, bool grows = true, int seed = 1)
             leg.Level = (int)Fighters.Average(fighter => fighter.CurrentLevel);
             leg.Health = 100;
         }
-        var isWon = Traveller.Fight(() => Watch(leg));
+        var isWon = Traveller.Fight(() => Watch(leg), leg.Losses > 0 && !isReplay ? Hands : null);
         leg.Minutes = Traveller.MinutesOfFight;
         leg.AllMinutes += leg.Minutes;
         if (isReplay) return isWon;

@@ -52,6 +52,22 @@ public sealed class StageTests : IDisposable
         Assert.True(place.X > 6, $"{place}");
     }
 
+    /// <summary>With two keys held. A corner between the fence and the shut gate's post would keep him.</summary>
+    [Theory]
+    [InlineData(1)]
+    [InlineData(-1)]
+    public void Who_walks_along_the_fence_gets_past_the_gate(int side)
+    {
+        var stage = Load<Template>("stages/props/Arena").Create();
+        var (manager, place) = (StageManager.Instance!, new Vector3(8 - 5 * side, 0, 2.5f));
+
+        for (var step = 0; step < 200; step++)
+            place = manager.GetSafePosition(place, place + new Vector3(0.06f * side, 0, 0.04f));
+
+        Assert.True((place.X - 8) * side > 2, $"{place}");
+        stage.DestroyNow();
+    }
+
     [Fact]
     public void Every_stage_has_its_people_and_enemies_on_its_floor_and_can_be_won()
     {

@@ -24,13 +24,14 @@ sealed class Trainer(Player player)
         int[] levels = [.. new[] { party.team1, party.team2, party.team3 }
             .SelectMany(team => new[] { team.main, team.sub }).Select(member => member.character.level)
             .Where(level => level > 0)];
+        // Whoever is behind the others reads, each his share.
+        var readers = levels.Count(level => level <= levels.Average());
         player.Hold("UIPartyFormationView/team1/main/character");
         foreach (var level in levels)
         {
             if (player.TapOneOf(["UICharacterDetailsView/aumraBoardTab"]))
                 player.Exhaust("UIAumraBoardUnlockConfirmModal/unlockButton", "aumraBoardContainer/bulkUnlockButton");
-            if (level == levels.Min() && player.TapOneOf(["UICharacterDetailsView/refineTab"]))
-                player.Exhaust("refineContainer/refineButton", "refineContainer/maxButton");
+            if (level <= levels.Average() && player.TapOneOf(["UICharacterDetailsView/refineTab"])) Read(readers--);
             Evolve();
             // The smith takes all the gold that one has.
             CarryGem();
@@ -105,6 +106,17 @@ sealed class Trainer(Player player)
             XIUILotteryDrawButton.ConsumeType.GEM => way.consumeAmount >= PriceOfTen && gems() >= way.consumeAmount,
             _ => false,
         };
+    }
+
+    private void Read(int readers)
+    {
+        var books = player.See<UICharacterDetailsView>()!.entity.refineContainer.materials ?? [];
+        foreach (var (line, book) in books.Index())
+        {
+            for (var i = 0; i < (book.possessionAmount + readers - 1) / readers; i++)
+                player.TapOneOf([$"refineContainer/cell{line}/incButton"]);
+        }
+        player.Exhaust("refineContainer/refineButton");
     }
 
     /// <summary>The lists begin with the best: he takes the first that nobody wears.</summary>

@@ -34,10 +34,15 @@ sealed class Traveller(TestGame game)
     public void SetOut() => Player.Follow(() => IsFighting, WaysToSetOut);
 
     /// <summary>Whether he has won, when the result is shown.</summary>
-    public bool Fight(Action? watch = null)
+    /// <param name="hands">Who steers, in each frame; without him auto play does.</param>
+    public bool Fight(Action? watch = null, Action<BattleManager>? hands = null)
     {
         var start = game.World.Frame;
-        Player.Follow(() => BattleManager.Instance?.AutoMode == BattleAutoMode.AUTO, "autoButton");
+        using var steering = hands is null ? null : game.World.On(FramePhase.Input, () =>
+        {
+            if (IsFighting) hands(BattleManager.Instance!);
+        });
+        if (hands is null) Player.Follow(() => BattleManager.Instance?.AutoMode == BattleAutoMode.AUTO, "autoButton");
         Player.Follow(() =>
         {
             if (IsFighting) watch?.Invoke();

@@ -29,6 +29,10 @@ public class OpeningTests
         Assert.Equal("Quest", game.Place);
         Assert.Equal("Tutorial.Episode", game.Get<UITutorialPresenter>().Step?.Label);
 
+        // It does where it is what the lesson asks for.
+        player.PlayUntil(() => player.Heard.Contains("PartyDone"));
+        game.Drive("pause 1", "key Escape", "see UITutorial/Tutorial.SetOut 10");
+
         // The lesson is the player's own, the rest of the fight is everybody's.
         player.PlayUntil(() => player.Heard.Contains("Switch"));
         Assert.True(BattleManager.Instance!.IsTutorialNoDamage);
@@ -343,6 +347,7 @@ public class OpeningTests
     [InlineData(1102, 2, "Step")]
     [InlineData(1102, 4, "Special")]
     [InlineData(1104, 2, "Back")]
+    [InlineData(1104, 5, "Fire")]
     [InlineData(1105, 6, "Ring")]
     public void Places_that_want_what_the_opening_taught_say_so_until_the_quest_is_won(int chapter, int stage, string lesson)
     {

@@ -20,7 +20,7 @@ public sealed class TutorialUIHandlerPractice(TutorialBattleScripts scripts, Tut
         new(210010001103, 0, "auto", Until: Cleared),
         new(210010001103, null, "element", Until: ElementAttackUsed, From: ElementFieldFull),
         new(210010001104, 1, "back", Until: EnemyFalling),
-        new(210010001104, 4, "fire", Until: TeamChanged) { Wants = HasFireToLead },
+        new(210010001104, 4, "fire") { While = HasFireToLead },
         new(210010001105, 5, "ring", Until: SpecialUsed),
     ];
 
@@ -38,24 +38,26 @@ public sealed class TutorialUIHandlerPractice(TutorialBattleScripts scripts, Tut
         base.Notice(moment);
         // A lesson that is being given has its say first, and who only watches needs none.
         if (player.IsPlaying || Battle.AutoModeEnabled || Here is not { } place || moment != place.From
-            || place.Wants?.Invoke() == false)
+            || place.While?.Invoke() == false)
         {
             return;
         }
         scripts.PlayAsync($"tutorial_practice_{place.Lesson}", Battle.Object.Lifetime).Forget("Practice");
     }
 
-    protected override string? KeyOf(BattleMoment moment) => moment == Here?.Until ? Done : null;
+    protected override string? KeyOf(BattleMoment moment) =>
+        Here is { } place && (place.While is { } holds ? !holds() : moment == place.Until) ? Done : null;
 
+    /// <summary>Also one who waits behind another.</summary>
     private static bool HasFireToLead() =>
-        Battle.CurrentPlayerData?.Data.AttributeType != AttributeType.Fire
-        && Battle.Party.Exists(team => team.ActiveMember is { IsDead: false, Data.AttributeType: AttributeType.Fire });
+        Battle.CurrentPlayerData?.Data.AttributeType != AttributeType.Fire && Battle.Party.Exists(team =>
+            team.ValidMembers.Any(member => member is { IsDead: false, Data.AttributeType: AttributeType.Fire }));
 
     /// <param name="Stage">Without one, wherever it comes to that.</param>
     private sealed record Place(
-        long Chapter, int? Stage, string Lesson, BattleMoment Until, BattleMoment From = PlayBegan)
+        long Chapter, int? Stage, string Lesson, BattleMoment? Until = null, BattleMoment From = PlayBegan)
     {
-        /// <summary>Whether the party can do it.</summary>
-        public Func<bool>? Wants { get; init; }
+        /// <summary>In place of a moment: what can still be done, and holds no more when it is done.</summary>
+        public Func<bool>? While { get; init; }
     }
 }
