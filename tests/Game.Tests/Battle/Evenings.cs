@@ -11,7 +11,7 @@ namespace Tarnel.Tests.Battle;
 /// Somebody who has finished the story and plays on for an hour a day. First he tries what he hasn't won yet, in real
 /// fights on auto; for the rest of the hour he goes where it pays, which is only reported as won. Then he spends it all.
 /// </summary>
-sealed class Evenings : IDisposable
+sealed partial class Evenings : IDisposable
 {
     private const int PartyId = 1, Week = 7, MostFrames = 1_000_000;
     private const double MinutesADay = 60, MinutesOfKnownFight = 2;
@@ -202,8 +202,10 @@ sealed class Evenings : IDisposable
 
     private bool Fight(UserQuestChapter chapter)
     {
-        if (chapter.QuestEpisode.IsAbyss && !GoDown(chapter)) return false;
         var power = Power / chapter.RecommendCombatPower;
+        var element = _trusts ? Anybody : ElementFor(chapter);
+        if (element != Anybody) _trainer.TakeSuggestedParty(element);
+        if (chapter.QuestEpisode.IsAbyss && !GoDown(chapter)) return false;
         if (_trusts)
         {
             if (power >= 1) Report(_game, chapter);
@@ -219,8 +221,13 @@ sealed class Evenings : IDisposable
         });
         _traveller.Return();
         _traveller.Player.BackHome();
+        if (element != Anybody)
+        {
+            Rest();
+            _trainer.TakeSuggestedParty(Anybody);
+        }
         Tell(string.Create(CultureInfo.InvariantCulture,
-            $"  {chapter.MasterQuestChapterId % 10_000} {chapter.QuestTitle,-34} {(isWon ? "won " : "lost")} "
+            $"  {chapter.MasterQuestChapterId % 10_000} {chapter.QuestTitle,-34} {(isWon ? "won " : "lost")} with {element,-5} "
             + $"in {_traveller.MinutesOfFight,4:0.0} min; power {power:0.00}; health {health,3} %"));
         return isWon;
     }

@@ -14,11 +14,7 @@ sealed class Trainer(Player player)
 
     public void Grow()
     {
-        player.Open("UIPartyFormationView", "UIHomeView/formation/button");
-        player.Take("UIPartyFormationView/autoFormationButton");
-        player.Take("UIAutoFormationSettingModal/okButton");
-        player.Exhaust();
-
+        OpenSuggestedParty("all");
         var parties = player.See<UIPartyFormationView>()!.entity.partySelection;
         var party = parties.partyList![parties.focusedIndex - 1];
         int[] levels = [.. new[] { party.team1, party.team2, party.team3 }
@@ -38,6 +34,14 @@ sealed class Trainer(Player player)
             Equip();
             player.Take("UICharacterDetailsView/rightButton");
         }
+        player.BackHome();
+    }
+
+    /// <summary>Puts the strongest in front, those of an element first.</summary>
+    /// <param name="element">As its box is called; "all" for none.</param>
+    public void TakeSuggestedParty(string element)
+    {
+        OpenSuggestedParty(element);
         player.BackHome();
     }
 
@@ -117,6 +121,15 @@ sealed class Trainer(Player player)
                 player.TapOneOf([$"refineContainer/cell{line}/incButton"]);
         }
         player.Exhaust("refineContainer/refineButton");
+    }
+
+    private void OpenSuggestedParty(string element)
+    {
+        player.Open("UIPartyFormationView", "UIHomeView/formation/button");
+        player.Take("UIPartyFormationView/autoFormationButton");
+        if (element != "all") player.Take($"UIAutoFormationSettingModal/attributeMultiCheckBox/{element}");
+        player.Take("UIAutoFormationSettingModal/okButton");
+        player.Exhaust();
     }
 
     /// <summary>The lists begin with the best: he takes the first that nobody wears.</summary>
