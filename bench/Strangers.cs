@@ -51,7 +51,12 @@ internal static class Strangers
         var settings = Path.Combine(AppContext.BaseDirectory, "settings", "servers.json");
         var (near, far) = (ServersFile.Load(settings, server.Address), ServersFile.Load(settings, tunnel.Address));
         using var host = await TestPlayer.SignInAsync(() => near, TimeProvider.System);
-        using var guest = await TestPlayer.SignInAsync(() => far, TimeProvider.System, server.HostCode!.Secret);
+        using var guest = new TestPlayer(() => far, TimeProvider.System, server.HostCode!.Secret)
+        {
+            AssetHash = content.BuildInfo.AssetHash,
+        };
+        await guest.AuthorizeAsync();
+        await guest.SignInAsync();
         await guest.AskPlatformAsync("requestMigrationCode", 0);
         using var stranger = new TestPlayer(() => far, TimeProvider.System);
 
