@@ -11,8 +11,10 @@ static class StartingAccount
     private const int SupportAttributes = 9;
     private const long WelcomeReason = 13;
 
-    /// <summary>He has asked to come along, and stands in the first party before the player fills it.</summary>
-    private const long Pell = 600210305001;
+    /// <summary>
+    /// Pell has asked to come along, and stands in the first party before the player fills it; with Calder he does so.
+    /// </summary>
+    private const long Pell = 600210305001, Calder = 600210204001;
 
     public static Player Create(
         long userId, string region, long now, Masters master, Random random, PlayerStart start = PlayerStart.New)
@@ -68,10 +70,13 @@ static class StartingAccount
         for (var id = 1; id <= master.Define("PARTY_MAX_COUNT", 1); id++)
         {
             var members = Members(id, Slots * 2).Chunk(Slots).ToArray();
-            if (start == PlayerStart.Opening && id == 1)
+            if (id == 1 && start is PlayerStart.Opening or PlayerStart.Beginner)
             {
-                var friend = player.characters.Find(character => character.masterCharacterId == Pell);
-                members = [[player.characters[0].characterId!, friend?.characterId ?? "", ""], ["", "", ""]];
+                members =
+                [
+                    [player.characters[0].characterId!, IdOf(Pell), start == PlayerStart.Beginner ? IdOf(Calder) : ""],
+                    ["", "", ""],
+                ];
             }
             player.parties.Add(new()
             {
@@ -94,6 +99,8 @@ static class StartingAccount
             .Select(attribute => new SupportPartySlot { attribute = attribute, characterId = "" })];
         player.supportParty.slots[0].characterId = Members(1, 1)[0];
         strength.WriteToParties();
+
+        string IdOf(long person) => player.characters.Find(one => one.masterCharacterId == person)?.characterId ?? "";
 
         string[] Members(int party, int count) =>
             party == 1 ? [.. strength.Strongest(0, count).Select(best => best.Id)] : [.. Enumerable.Repeat("", count)];

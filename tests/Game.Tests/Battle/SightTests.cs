@@ -1,3 +1,4 @@
+using System.Numerics;
 using Tarnel.Battle;
 
 namespace Tarnel.Tests.Battle;
@@ -64,6 +65,60 @@ public sealed class SightTests
         Assert.True(place.Z < box.Center.Z - box.Extents.Z, $"{place}");
         Assert.InRange(MathF.Abs(place.X - box.Center.X), box.Extents.X, box.Extents.X + 0.9f);
         Assert.True(arena.Enemy.Parameters.CurrentHp < health);
+    }
+
+    [Theory]
+    [InlineData(1)]
+    [InlineData(-1)]
+    public void A_step_into_the_depth_leads_past_a_large_enemy_and_not_behind_it(int side)
+    {
+        using var arena = Arena.Duel(Arena.OldDrowse);
+        var box = arena.Enemy.DamageTrigger!.Collider!.Bounds;
+        Arena.Put(arena.Hero, box.Center with { Y = 0 } + new Vector3(side, 0, -1) * (box.Extents + new Vector3(0.15f)), Direction.Left);
+        var start = arena.Hero.Position;
+        arena.Hero.AddStateCommand(UnitState.Step, vectorValue: Vector3.UnitZ);
+        arena.Test.Run(0.6f);
+        Assert.True(arena.Hero.Position.Z > start.Z + 0.5f, $"{arena.Hero.Position}");
+        Assert.True(MathF.Abs(arena.Hero.Position.X - box.Center.X) > box.Extents.X + 0.4f, $"{arena.Hero.Position}");
+    }
+
+    [Fact]
+    public void Numbers_stay_below_a_tall_bosss_face()
+    {
+        using var arena = Arena.Duel(Arena.Snuffer);
+        var top = arena.Enemy.GetModelTopPos();
+        for (var i = 0; i < 5; i++)
+            UIBattleController.Instance!.PlayDamage(arena.Enemy.Object, new() { value = 10 + i }, top);
+        arena.Test.Run(0.2f);
+        var chin = arena.Test.World.Cameras.Main!.WorldToScreen(top * new Vector3(1, 0.65f, 1)).AsVector2();
+        var shown = arena.Test.World.Scenes.All<VkoUI.UIBattleDamage>().Where(view => view.Object.IsActive).ToList();
+        Assert.NotEmpty(shown);
+        Assert.All(shown, view => Assert.True(
+            view.Object.Rect.AnchoredPosition.Y < UIBattleController.Instance!.Object.Rect.FromPicture(chin).Y));
+    }
+
+    [Fact]
+    public void What_is_to_be_read_comes_before_the_names_of_skills_and_old_ones_are_dropped()
+    {
+        using var arena = Arena.Duel();
+        foreach (var name in new[] { "Kindle", "Timber", "Startle" }) Say(name, seconds: 0);
+        Say("Strike the lamps!", seconds: 3);
+        Say("Hush Now", seconds: 0);
+        Say("Reed Whisper", seconds: 0);
+        Assert.Equal("Strike the lamps!", Shown());
+        arena.Test.Run(3.2f);
+        Assert.Equal("Reed Whisper", Shown());
+
+        void Say(string text, float seconds)
+        {
+            EventDispatcher.I.RaiseEvent(new BattleMessageEvent
+            {
+                Message = text, Seconds = seconds, MessageType = VkoUI.UIBattleConstant.MessageType.SKILL,
+            });
+            arena.Test.Run(0.1f);
+        }
+
+        string Shown() => BattleCache.Instance.UiBattleCockpitView!.messageBar.entity.message;
     }
 
     [Fact]

@@ -53,8 +53,7 @@ public sealed class QuestStoryTests
         battle.Reach("Playing");
         BattleSwitches.Do(BattleSwitches.Deed.DefeatParty);
         battle.Game.Drive("wait UIBattleContinueConfirmModal 30", "click UIBattleContinueConfirmModal/retireButton",
-            "wait UIBattleFailedHintModal 60", "key Escape", "gone UIBattleFailedHintModal",
-            "see UIQuestResultView/retryButton/button 30", "click UIQuestResultView/retryButton/button");
+            "see UIQuestResultView/retryButton/button 60", "click UIQuestResultView/retryButton/button");
         battle.Reach("Playing");
 
         battle.Leave();

@@ -103,6 +103,21 @@ public sealed class QuestResultTests : IDisposable
     }
 
     [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Who_has_lost_reads_what_the_quest_asks_for_and_only_the_weak_are_sent_to_grow(bool isWeak)
+    {
+        if (isWeak) _battle.LendParty(1, level: 1);
+        _battle.Start(Yard);
+        Decide(Deed.DefeatParty, until: () => IsShown<UIQuestResultView>());
+        TapToTheEnd();
+        Game.Drive("pause 1");
+        Assert.Equal(isWeak, IsShown<UIBattleFailedHintModal>());
+        if (isWeak) Game.Drive("key Escape", "gone UIBattleFailedHintModal");
+        Game.Drive($"expect UIQuestResultView/hint \"{Chapter.masterChapter.Tips}\"");
+    }
+
+    [Theory]
     [InlineData(Deed.DefeatEnemies, 1)]
     [InlineData(Deed.DefeatParty, 0)]
     public void Once_more_begins_anew_and_is_free_only_after_a_loss(Deed end, int paid)
@@ -110,8 +125,6 @@ public sealed class QuestResultTests : IDisposable
         _battle.Start(Yard);
         Decide(end, until: () => IsShown<UIQuestResultView>());
         TapToTheEnd();
-        if (end == Deed.DefeatParty)
-            Game.Drive("wait UIBattleFailedHintModal", "key Escape", "gone UIBattleFailedHintModal");
         var (left, clears) = (Stamina - paid * Cost, Clears);
         for (var tap = 0; tap < 3; tap++) View.entity.retryButton.onClick!();
         _battle.Reach("Playing");

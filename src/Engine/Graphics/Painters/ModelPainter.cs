@@ -9,7 +9,7 @@ namespace Tarnel.Engine.Graphics;
 /// </summary>
 internal sealed class ModelPainter(IGraphics graphics, Sight sight, SceneValues values, Texture patterns)
 {
-    private const float SceneryLift = 0.04f, LargeScenery = 3;
+    private const float SceneryLift = 0.04f, LargeScenery = 3, HiddenOpacity = 0.4f;
 
     private readonly Dictionary<(string Kind, string Shadows, string Lamps), SceneProgram> _lit = [];
     private readonly SceneProgram _outline = new(graphics, "FIGURE OUTLINE solid.vert", "look.glsl outline.frag");
@@ -64,14 +64,16 @@ internal sealed class ModelPainter(IGraphics graphics, Sight sight, SceneValues 
     }
 
     /// <summary>
-    /// Over all that is there, first a line round what it hides of some figures, then those and whatever else is dense.
+    /// Over all that is there, first the shape of what it hides of some figures, with a line round it, then those and
+    /// whatever else is dense.
     /// </summary>
     private void DrawShowingThrough()
     {
-        // The line is what is left of the blown-up shapes without what isn't hidden of them, and without the shapes.
+        // The line is what is left of the blown-up shapes without the shapes, where the colour is faint, and without what
+        // isn't hidden of them.
         DrawThrough(_lineThrough, Blend.Opacity, Vector4.Zero);
+        DrawThrough(_through, Blend.Opacity, Vector4.One * (1 - HiddenOpacity));
         DrawThrough(_lineThrough, Blend.Opacity, Vector4.One, testsDepth: true);
-        DrawThrough(_through, Blend.Opacity, Vector4.One);
         DrawThrough(_lineThrough, Blend.IntoGaps, null);
         foreach (ref readonly var seen in Pieces)
         {

@@ -18,6 +18,9 @@ public sealed partial class VirtualCameraManager
     /// </summary>
     private const float Headroom = 0.13f, OverHead = 0.35f, MostLift = 0.6f;
 
+    /// <summary>The same at its feet, where it stands before the others, near to the camera.</summary>
+    private const float Footroom = 0.1f, MostDrop = 2;
+
     /// <summary>After a boss's fall, far from the party, it is back in time for the victors' pose.</summary>
     private const float VictorsDamping = 0.35f;
 
@@ -62,25 +65,32 @@ public sealed partial class VirtualCameraManager
             usual = HalfWidth(Zoom);
             half = Math.Clamp(WidthOfFalls() / 2 + FallMargin, usual, MathF.Max(usual, HalfWidth(MinZoom)));
         }
-        ShowHead(half);
+        ShowBoss(half);
         _constraint.Offset = _constraint.Offset with { X = float.Lerp(_constraint.Offset.X, lean, LeaningPace) };
         var widening = usual / half;
         var isSlow = widening > _extraZoom.Widening && !IsDirected;
         _extraZoom.Widening = float.Lerp(_extraZoom.Widening, widening, isSlow ? NarrowingPace : WideningPace);
     }
 
-    /// <summary>Lowers the fight in the picture until a boss's head is below what stands at its top.</summary>
-    private void ShowHead(float half)
+    /// <summary>
+    /// Lowers the fight in the picture until a boss's head is below what stands at its top, or lifts it until one sees more
+    /// of that boss than its head.
+    /// </summary>
+    private void ShowBoss(float half)
     {
         var usual = _height ??= Body.Offset.Y;
         var lift = 0f;
         if (BattleManager.Instance?.GetFirstPriorityBoss() is { IsActive: true, Ctrl: { IsAlive: true } boss })
         {
             // Who stands deeper in the street is seen higher.
-            var (aim, lens) = (_constraint.Transform.Position, _virtualCamera.Transform.Forward);
-            var top = boss.GetModelTopPos().Y + OverHead - aim.Y - usual - (boss.Position.Z - aim.Z) * lens.Y;
+            var (aim, lens) = (_constraint.Transform.Position, _virtualCamera.Transform);
+            var top = boss.GetModelTopPos().Y + OverHead - aim.Y - usual - (boss.Position.Z - aim.Z) * lens.Forward.Y;
             var height = 2 * half * World.Screen.Size.Y / World.Screen.Size.X;
             lift = Math.Clamp(top - (1 - Headroom - Body.ScreenY) * height, 0, MostLift);
+            var seen = lens.ToLocal(boss.Position);
+            var feet = seen.Y * Body.Distance / MathF.Max(seen.Z, Body.Distance / 2)
+                + Vector3.Dot(lens.Position - aim - Vector3.UnitY * usual, lens.Up);
+            lift = Math.Clamp(feet + (Body.ScreenY - Footroom) * height, -MostDrop, lift);
         }
         Body.Offset = Body.Offset with { Y = float.Lerp(Body.Offset.Y, usual + lift, LeaningPace / 2) };
     }

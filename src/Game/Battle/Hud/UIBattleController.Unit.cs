@@ -11,6 +11,9 @@ public sealed partial class UIBattleController
     {
         private const float BossScale = 2, Scatter = 0.3f;
 
+        /// <summary>From this height on a boss has a face to be seen, above this share of it.</summary>
+        private const float Tall = 2.4f, Chin = 0.58f;
+
         private readonly UIBattleController _owner;
         private readonly Data[] _damageList;
         private UnitController? _ctrl;
@@ -94,9 +97,19 @@ public sealed partial class UIBattleController
             var chance = new Vector2(World.Current.Chance.NextSingle(), World.Current.Chance.NextSingle());
             position += new Vector3((chance * 2 - Vector2.One) * Scatter, 0)
                 + (BattleManager.Instance?.BattleSettings.PlayDamagePositionOffset() ?? default);
-            data.Take(entity, position);
+            var ceiling = Ceiling();
+            position.Y = MathF.Min(position.Y, ceiling);
+            data.Take(entity, position, ceiling);
             _owner.MakeRoom(position, data.Height, rows: 0);
             data.Play();
+        }
+
+        /// <summary>Up to where numbers may stand: a tall boss tells by its head what it is about to do.</summary>
+        private float Ceiling()
+        {
+            if (_ctrl is not EnemyUnitController { IsBoss: true }) return float.PositiveInfinity;
+            var (feet, top) = (_ctrl.Position.Y, _ctrl.GetModelTopPos().Y);
+            return top - feet < Tall ? float.PositiveInfinity : float.Lerp(feet, top, Chin) - NumberHeight / 2;
         }
 
         public void CountNumbers(ref int shown, ref Data? least)
@@ -211,10 +224,14 @@ public sealed partial class UIBattleController
         public Vector3 Position => _position;
         public float Height { get; private set; }
 
+        /// <summary>How far up it may make way.</summary>
+        public float Ceiling { get; private set; }
+
         /// <summary>Gives up the number that it shows for another, which isn't seen before it plays.</summary>
-        public void Take(UIBattleDamage.Entity entity, Vector3 position)
+        public void Take(UIBattleDamage.Entity entity, Vector3 position, float ceiling)
         {
             End();
+            Ceiling = ceiling;
             (_entity, _position, _height, _isLeaving) = (entity, position, position.Y, false);
             (Elapsed, entity.onCompletedOutAnimation) = (0, _end);
             (Height, _seconds) = entity switch

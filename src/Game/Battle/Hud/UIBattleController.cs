@@ -27,16 +27,22 @@ public sealed partial class UIBattleController : StaticBehaviour<UIBattleControl
     /// <summary>
     /// Where a boss's gauge hangs: from the top of the screen, above the message bar. Those of others follow below that.
     /// </summary>
-    private const float BossGaugeTop = 4, NextGaugeTop = 130, BossGaugeStep = 90;
+    private const float BossGaugeTop = 4, NextGaugeTop = 144, BossGaugeStep = 90;
 
     /// <summary>What numbers leave free of it, from its middle and from the top of the screen.</summary>
-    private static readonly Vector2 GaugeSpace = new(360, 130);
+    private static readonly Vector2 GaugeSpace = new(360, 144);
 
     /// <summary>How much of the upper right corner the count of a combo takes, with half a number beside it.</summary>
     private static readonly Vector2 ComboCorner = new(450, 330);
 
-    /// <summary>Of this is the line round what others hide of the player's character.</summary>
+    /// <summary>Of this is the shape of what others hide of the player's character.</summary>
     private static readonly Color PlayerColor = new(1, 0.7f, 0.18f);
+
+    /// <summary>
+    /// From the middle of a large enemy to where the player's character is hidden by its body, in its radius, and on to
+    /// where its arms end.
+    /// </summary>
+    private const float Trunk = 0.8f, ArmLength = 1.6f;
 
     private readonly List<Unit> _unitList = [];
     private readonly PrimitiveAssetLoader<Template> _damageLoader = LoaderOf("views/UIBattleDamage");
@@ -177,15 +183,26 @@ public sealed partial class UIBattleController : StaticBehaviour<UIBattleControl
 
     private void MarkPlayer(CharacterUnitController? player)
     {
-        if (player == _player) return;
-        if (_player.Exists()) Mark(_player, Color.Clear);
-        if ((_player = player) is not null) Mark(_player, PlayerColor);
+        if (player != _player && _player.Exists()) Mark(_player, isMarked: false, Color.Clear);
+        if ((_player = player) is not null) Mark(_player, isMarked: true, IsBesideLarge(_player) ? Color.Clear : PlayerColor);
 
-        static void Mark(CharacterUnitController unit, Color color)
+        static void Mark(CharacterUnitController unit, bool isMarked, Color color)
         {
             unit.MaterialController?.ShowThrough(color);
-            unit.UnitGround?.PlayerRing?.ActiveSelf = color.A > 0;
+            unit.UnitGround?.PlayerRing?.ActiveSelf = isMarked;
         }
+    }
+
+    /// <summary>There only its arms lie over him, and what they hide would be patches.</summary>
+    private static bool IsBesideLarge(CharacterUnitController player)
+    {
+        foreach (var enemy in BattleManager.Instance?.Enemies ?? [])
+        {
+            if (enemy is not { CurrentHp: > 0, Ctrl: { } unit } || !CharacterUnitController.HidesFighters(unit)) continue;
+            var off = MathF.Abs(unit.Position.X - player.Position.X);
+            if (off > unit.UnitRadius * Trunk && off < unit.UnitRadius + ArmLength) return true;
+        }
+        return false;
     }
 
     private static PrimitiveAssetLoader<Template> LoaderOf(string address) =>
@@ -214,7 +231,8 @@ public sealed partial class UIBattleController : StaticBehaviour<UIBattleControl
     }
 
     /// <summary>
-    /// The newest number stands where its blow fell. Older ones make way upwards, and the topmost leave.
+    /// The newest number stands where its blow fell. Older ones make way upwards, and the topmost leave, as does what
+    /// would come over a tall boss's face.
     /// </summary>
     private void MakeRoom(Vector3 place, float height, int rows)
     {
@@ -222,7 +240,7 @@ public sealed partial class UIBattleController : StaticBehaviour<UIBattleControl
         {
             while (unit.FindNumberAt(place, height) is { } older)
             {
-                if (rows + 1 == MostRows)
+                if (rows + 1 == MostRows || place.Y + height > older.Ceiling)
                 {
                     older.Leave();
                     continue;

@@ -149,7 +149,8 @@ internal sealed class StageEnding(BattleManager battle)
     {
         BattleManager.Raise(new BattleDefeatAllEnemy());
         await (battle.IsBossStage ? WaitForBossAsync(token) : WaitSeconds(BreathSeconds, token));
-        BattleMessageEvent.Tell("BattleMassage.BeatEnemy");
+        // A boss's fall says enough.
+        if (!battle.IsBossStage) BattleMessageEvent.Tell("BattleMassage.BeatEnemy");
         if (battle.IsLastWave) await CheerAsync(token);
     }
 

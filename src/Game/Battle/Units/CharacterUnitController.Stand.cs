@@ -4,7 +4,7 @@ namespace Tarnel.Battle;
 
 // A large enemy hides who stands behind it or inside its outline. So the player's fighter has a stand while he strikes one
 // from near: before its outline, on the camera's side. There he runs to, there his blows take him and end, and that way he
-// is pushed. His companions find places of their own, and leave him that one.
+// is pushed; and his steps lead past its side. His companions find places of their own, and leave him that one.
 public sealed partial class CharacterUnitController
 {
     /// <summary>From this radius on an enemy hides a fighter.</summary>
@@ -18,6 +18,9 @@ public sealed partial class CharacterUnitController
 
     /// <summary>How far beyond the outline he stands beside an enemy that has no room before it.</summary>
     private const float Beside = 0.35f;
+
+    /// <summary>How far beyond the outline a step leads past it; a fighter is broader there than where he stands.</summary>
+    private const float Aside = 0.6f;
 
     /// <summary>So near to his stand he takes no step for it.</summary>
     private const float Tolerance = 0.1f;
@@ -35,7 +38,13 @@ public sealed partial class CharacterUnitController
         // Where the street ends before it, only who stands beside it is seen.
         var isRoomy = nearest.Z - front.Z < Tolerance;
         var aside = isRoomy ? half.X + StandGap : MathF.Max(half.X, target.UnitRadius) + Beside;
-        return new Vector3(center.X + side * aside, 0, nearest.Z);
+        var stand = At(side);
+        // At the end of the street there is room on one side only.
+        return HasRoom(stand) || !HasRoom(At(-side)) ? stand : At(-side);
+
+        Vector3 At(int way) => new(center.X + way * aside, 0, nearest.Z);
+        static bool HasRoom(Vector3 place) => StageManager.Instance?.GetNearestPosition(place) is not { } found
+            || MathF.Abs(found.X - place.X) < Tolerance;
     }
 
     /// <summary>Whether who stands behind that unit can't be seen.</summary>
@@ -51,6 +60,28 @@ public sealed partial class CharacterUnitController
         way = !isBeside ? Vector3.UnitX * way.X : way.Z < -Tolerance ? Vector3.UnitZ * way.Z : default;
         if (way == default || IsLedAgainst(way) || (this.IsDangerous(Position + way) && !this.IsDangerous(Position))) return;
         this.MoveInternal(Vector3.Clamp(way / DepthSpeed, new Vector3(-pace), new Vector3(pace)));
+    }
+
+    /// <summary>What of a step would lead behind a large enemy, or stay there, leads out to the side where he is.</summary>
+    public Vector3 PastLargeEnemies(Vector3 pace)
+    {
+        if (!IsPlayerCharacter || BattleManager.Instance is not { } battle) return pace;
+        foreach (var enemy in battle.Enemies)
+        {
+            if (enemy is not { CurrentHp: > 0, Ctrl: { } unit } || !HidesFighters(unit)) continue;
+            if (unit.DamageTrigger?.Collider is not { } body) continue;
+            var (center, half) = (body.Bounds.Center, body.Bounds.Extents);
+            var next = Position + pace * new Vector3(1, 1, DepthSpeed);
+            var side = Position.X < center.X ? -1 : 1;
+            var missing = MathF.Max(half.X, unit.UnitRadius) + Aside - side * (next.X - center.X);
+            if (missing <= 0 || next.Z < center.Z - half.Z) continue;
+            var length = pace.Length();
+            var outward = MathF.Min(length, missing + side * pace.X);
+            // Who wants to the other side comes before it.
+            var depth = MathF.Sqrt(MathF.Max(0, length * length - outward * outward));
+            return new Vector3(side * outward, pace.Y, pace.Z > 0 ? depth : -depth);
+        }
+        return pace;
     }
 
     private bool IsLedAgainst(Vector3 way) =>

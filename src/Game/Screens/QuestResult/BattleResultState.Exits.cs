@@ -12,6 +12,9 @@ public sealed partial class BattleResultState
     /// <summary>Trying a lost battle again is free.</summary>
     private int RetryCost => IsWin ? _series.Cost : 0;
 
+    private bool IsPartyStrong => _userInfo.currentPartyInfo.teams.SelectMany(team => team.ValidMembers).ToList()
+        is [_, ..] members && members.Average(member => member.CombatPower) >= Quest.selectedChapter!.RecommendCombatPower;
+
     private UIIndex QuestScreen =>
         Quest.IsQuestTower ? UIIndex.Tower : Quest.IsAbyss ? UIIndex.Abyss : UIIndex.QuestChapterSelect;
 
@@ -29,8 +32,8 @@ public sealed partial class BattleResultState
         Guard(WatchStaminaAsync);
 
         // A series has its own last word, and a hint would stand in the way of its next run. The opening goes its own
-        // way, whatever a hint points to.
-        if (IsWin || entity.isAutoRepeat || _userInfo.IsTutorialPlaying) return;
+        // way, whatever a hint points to. Who was strong enough isn't sent away to grow: he has the quest's own hint.
+        if (IsWin || entity.isAutoRepeat || _userInfo.IsTutorialPlaying || IsPartyStrong) return;
         entity.onRequestFailedHintModal = () => OpenWith(
             battleFailedHintModalState,
             new BattleFailedHintModal { OnPositiveButtonCallback = to => GoTo(to, nextState) });

@@ -94,6 +94,7 @@ public sealed partial class BattleResultState : QuestResultState<UIQuestResultVi
         entity.contentType =
             Quest.IsAbyss ? UIQuestConstant.QuestContentType.ABYSS : UIQuestConstant.QuestContentType.NORMAL;
         entity.playerStats = _records.CreatePlayerStats(chapter, finish, before, Quest.BattleResultData.ClearTime);
+        entity.hint = chapter.masterChapter.Tips ?? "";
         entity.isBoostItemOn = _userInfo.currentPartyInfo.EnabledBoostItem;
         entity.isAutoRepeat = Quest.AutoRepeatPlay != AutoRepeatPlayCondition.None;
         var run = new AutoRepeatRun(IsWin, Quest.BattleResultData.ClearTime);

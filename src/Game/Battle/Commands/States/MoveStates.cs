@@ -168,10 +168,12 @@ public class UnitStepStateAction : StateAction<UnitController>
     protected override void OnExecute()
     {
         if (Animator.IsPaused) Controller.SetIdleState();
-        else Controller.Move(Heading * Speed);
+        else Controller.Move(Steer(Heading * Speed));
     }
 
     protected override void OnEnd() => Controller.DisableMove = false;
+
+    protected virtual Vector3 Steer(Vector3 pace) => pace;
 }
 
 /// <summary>Its recovery can be cut short. A whip's step pulls the character to a place.</summary>
@@ -196,6 +198,9 @@ public sealed class CharacterStepStateAction : UnitStepStateAction
         if (Controller.DisableMove && isWanted) Controller.SetIdleState();
         else base.OnExecute();
     }
+
+    protected override Vector3 Steer(Vector3 pace) =>
+        Controller is CharacterUnitController unit ? unit.PastLargeEnemies(pace) : pace;
 
     protected override void OnEnd()
     {

@@ -10,6 +10,7 @@ public sealed partial class UIQuestResultView : UIQuestResultBase
     [Part] public readonly XIUIQuestStartButton retryButton;
 
     [Field] private readonly SceneObject _abyssWin, _freeRetry;
+    [Field] private readonly TextLabel _hint;
 
     protected override bool RunsByItself => entity.isAutoRepeat;
     protected override double Pause => 0.5;
@@ -29,6 +30,7 @@ public sealed partial class UIQuestResultView : UIQuestResultBase
     {
         await ShowSceneAsync(life);
         _abyssWin.ActiveSelf = IsWin && IsAbyss;
+        _hint.Text = IsWin ? "" : entity.hint;
         _freeRetry.ActiveSelf = !IsWin && !IsAbyss && !retryButton.isLock;
         await PlayAsync(playerStats.CreateStream(excludeMissionAndClearTimeStream: !IsWin || IsAbyss), life);
         if (IsWin)
@@ -50,6 +52,9 @@ public sealed partial class UIQuestResultView : UIQuestResultBase
     {
         public QuestContentType contentType;
         public bool isAutoRepeat, isBoostItemOn;
+
+        /// <summary>What the quest asks for, for who has lost it.</summary>
+        public string hint = "";
         public Action? onCompletedAutoRepeatStream, onRequestFailedHintModal, onShowButton;
     }
 }
