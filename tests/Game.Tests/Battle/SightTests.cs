@@ -118,7 +118,7 @@ public sealed class SightTests
             arena.Test.Run(0.1f);
         }
 
-        string Shown() => BattleCache.Instance.UiBattleCockpitView!.messageBar.entity.message;
+        string? Shown() => BattleCache.Instance.UiBattleCockpitView!.messageBar.entity.message;
     }
 
     [Fact]
