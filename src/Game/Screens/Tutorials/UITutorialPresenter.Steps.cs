@@ -30,6 +30,9 @@ public sealed partial class UITutorialPresenter
     public bool IsShown(string path) => !IsCovered && Find(path) is { } found && !IsFadedOut(found)
         && ViewOf(found) is IDrivenView { IsShown: true };
 
+    /// <summary>Whether the running step points at a part of this.</summary>
+    public bool PointsInto(SceneObject whole) => Step is not null && IsWithin(_target, whole);
+
     public async Task GuideAsync(TutorialStep step)
     {
         var life = _life.Token;
