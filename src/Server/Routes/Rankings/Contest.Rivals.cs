@@ -6,6 +6,9 @@ sealed partial class Contest
 {
     private const int RivalCount = 60, BestSeconds = 24, MostWounds = 9000, SecondsOfDay = 24 * 3600;
 
+    /// <summary>By how many levels luck lifts one over others.</summary>
+    private const int LuckInLevels = 50;
+
     private IEnumerable<RankingEntry> Rivals(long round)
     {
         var rules = call.Master.EventRankingScore.DataList
@@ -14,8 +17,8 @@ sealed partial class Contest
         var (random, dealt) =
             (new Random((int)(row.MasterEventId + round / SecondsOfDay)),
                 HpOfEnemies(new Quest(call, rules.MasterQuestChapterId)));
-        var rivals = call.Documents.StandIns.Reverse().Take(RivalCount).ToArray();
-        random.Shuffle(rivals);
+        var rivals = call.Documents.StandIns.Reverse().Take(RivalCount)
+            .OrderByDescending(rival => rival.level + random.Next(LuckInLevels)).ToList();
         foreach (var (index, rival) in rivals.Index())
         {
             // They stand closest at the top, where a second is hardest to gain.
