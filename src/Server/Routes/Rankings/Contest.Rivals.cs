@@ -4,7 +4,7 @@ namespace Tarnel.Server.Routes;
 // restart must find again.
 sealed partial class Contest
 {
-    private const int RivalCount = 60, BestSeconds = 24, MostWounds = 9000, SecondsOfDay = 24 * 3600;
+    private const int RivalCount = 60, BestDamageInSecond = 1280, MostWounds = 9000, SecondsOfDay = 24 * 3600;
 
     /// <summary>By how many levels luck lifts one over others.</summary>
     private const int LuckInLevels = 50;
@@ -23,7 +23,7 @@ sealed partial class Contest
         {
             // They stand closest at the top, where a second is hardest to gain.
             var lag = Math.Pow((index + random.NextDouble()) / RivalCount, 1.6);
-            var seconds = (int)double.Lerp(BestSeconds, rules.MaxTime, lag);
+            var seconds = (int)double.Lerp((double)dealt / BestDamageInSecond, rules.MaxTime, lag);
             yield return new()
             {
                 masterEventId = row.MasterEventId,
