@@ -57,8 +57,9 @@ internal sealed unsafe class RaylibShader : Graphics.Shader
         for (var i = 0; i < Textures.Length; i++)
         {
             if (Textures[i] is not RaylibTexture texture) continue;
-            texture.Prepare();
+            // First, for whatever touches a texture binds it to the slot that is active.
             Rlgl.ActiveTextureSlot(i);
+            texture.Prepare();
             Rlgl.EnableTexture(texture.Id);
         }
         Rlgl.ActiveTextureSlot(0);

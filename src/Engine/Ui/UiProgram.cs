@@ -41,7 +41,8 @@ internal sealed partial class UiProgram
 
     public UiProgram(IGraphics graphics, Material? material)
     {
-        _samplers = ["picture", .. Sampler().Matches(material?.Shade ?? "").Select(m => m.Groups[1].Value)];
+        _samplers = ["picture", .. Samplers().Matches(material?.Shade ?? "")
+            .SelectMany(m => m.Groups[1].Captures.Select(name => name.Value))];
         Shader = graphics.CreateShader(Vertex, Head + (material is null ? Plain : material.Shade + Shaded), _samplers);
         _view = Shader.Find("view");
     }
@@ -72,6 +73,6 @@ internal sealed partial class UiProgram
         }
     }
 
-    [GeneratedRegex(@"uniform\s+sampler2D\s+(\w+)")]
-    private static partial Regex Sampler();
+    [GeneratedRegex(@"uniform\s+sampler2D(?:[\s,]+(\w+))+")]
+    private static partial Regex Samplers();
 }

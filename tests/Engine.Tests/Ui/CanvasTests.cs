@@ -83,6 +83,16 @@ public sealed class CanvasTests : IDisposable
     }
 
     [Fact]
+    public void AMaterialGetsEachPictureThatItDeclares()
+    {
+        Texture first = Graphics.CreateTexture(8, 8), second = Graphics.CreateTexture(8, 8), third = Graphics.CreateTexture(8, 8);
+        Add("shaded", null).Material = new Material("uniform sampler2D one, two;\nuniform sampler2D three;")
+            .Set("three", third).Set("two", second).Set("one", first);
+        _world.Step();
+        Assert.Equal([first, second, third], Graphics.Calls.Single().Shader.Textures[1..].ToArray());
+    }
+
+    [Fact]
     public void OnlyWhatChangedIsSent()
     {
         for (var i = 0; i < 20; i++) Add(i.ToString(), null);

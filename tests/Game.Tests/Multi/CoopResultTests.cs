@@ -18,9 +18,14 @@ public sealed class CoopResultTests : IDisposable
     {
         SetOut();
         var gold = Both(GoldOf);
+        for (var i = 0; i < 2; i++) _games.RoadOf(i).Delay = 0.15;
         End(Deed.DefeatEnemies);
+        for (var i = 0; i < 2; i++) _games.RoadOf(i).Delay = 0;
 
         var results = Both(ResultOf);
+        // Also the guest's last combo, which ended with the fight.
+        Assert.Contains(Achievement.ComboMaster, TitlesSeenBy(0)[1]);
+        Assert.Equal(TitlesSeenBy(0), TitlesSeenBy(1));
         Assert.All(results, result => Assert.Equal(UIQuestResultBase.ResultType.WIN, result.entity.resultType));
         Assert.Equal([1, 2], results[0].entity.achievement.players!.Select(player => player.playerNumber));
         Assert.All(Both(GoldOf).Zip(gold), now => Assert.True(now.First > now.Second));
@@ -108,6 +113,7 @@ public sealed class CoopResultTests : IDisposable
             for (var i = 0; i < 2; i++)
             {
                 _games.In(i, () => BattleManager.Instance?.AutoMode = BattleAutoMode.AUTO);
+                if (i == 1) _games.In(i, () => BattleManager.Instance?.Combo.DoCombo(addComboTime: 60, isLocal: true));
                 if (i == 0 || deed == Deed.DefeatParty) _games.In(i, () => Do(deed));
                 if (_games[i].World.Scenes.All<UIBattleContinueConfirmModal>().Any(view => view.HasEntity && view.IsActive()))
                     _games.Drive(i, "click retireButton", "gone UIBattleContinueConfirmModal");
@@ -141,6 +147,10 @@ public sealed class CoopResultTests : IDisposable
     private ModelMultiParty PartyOf(int player) => _games[player].Get<MultiPartyRepository>().GetCurrentParty()!;
 
     private T[] Both<T>(Func<int, T> of) => [.. Enumerable.Range(0, 2).Select(player => _games.In(player, () => of(player)))];
+
+    private Achievement[][] TitlesSeenBy(int player) => _games.In(player, () => new[] { 1, 2 }.Select(team =>
+        BattleAchievement.GetMasterMultiAchievements(_games[0].Get<UserInfo>().currentQuestInfo.SelectedMasterEpisodeId, team)
+            .Select(row => row.Achievement).ToArray()).ToArray());
 
     private int GoldOf(int player) => _games[player].Get<PointRepository>().GetGoldSync()!.CurrentQuantity;
 

@@ -28,6 +28,24 @@ public sealed class ScenePropTests : IDisposable
     }
 
     [Fact]
+    public void Who_blinks_has_eyes_in_every_picture()
+    {
+        SceneObject open = new("EyeOpen"), closed = new("EyeClose") { ActiveSelf = false };
+        open.Add<AdvBlinkAnimation>().Use(new() { maximumTime = 0.4f }, closed, forceClose: false);
+        var blinks = 0;
+
+        for (var frame = 0; frame < 300; frame++)
+        {
+            var wasClosed = closed.ActiveSelf;
+            _game.World.Step();
+            Assert.NotEqual(closed.ActiveSelf, open.Transform.LocalScale.Y >= 0.36f);
+            if (closed.ActiveSelf && !wasClosed) blinks++;
+        }
+
+        Assert.True(blinks > 3);
+    }
+
+    [Fact]
     public void A_fading_text_comes_from_its_first_character_on()
     {
         var label = OnCanvas<TextLabel>();

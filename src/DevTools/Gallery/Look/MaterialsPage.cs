@@ -6,7 +6,7 @@ namespace Tarnel;
 [Page("Interface", "Materials", "The shaders that a picture in a show can be drawn with; clips move their values.")]
 public sealed class MaterialsPage : GamePage
 {
-    private Graphic Flare => Object.Find("cards/flicker/sun/flare")!.Get<Graphic>()!;
+    private Graphic Flare => Object.Find("scroll/cards/flicker/sun/flare")!.Get<Graphic>()!;
 
     public override IEnumerable<PageStep> Steps =>
     [

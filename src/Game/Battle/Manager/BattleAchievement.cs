@@ -4,11 +4,15 @@ namespace Tarnel.Battle;
 
 /// <summary>
 /// What each team of a co-op battle has done, as the players report it, and who of them has earned which title. It is
-/// kept from the battle's preparation until the next one's.
+/// kept from the battle's preparation until the next one's. It listens by itself: each player's last combo ends with the
+/// fight, and is reported when the fight may be over for the others.
 /// </summary>
-public sealed class BattleAchievement
+public sealed class BattleAchievement : IRoomCallbacks
 {
     private readonly List<Score> _scores = [];
+    private readonly FrameBudget _budget = new();
+
+    public BattleAchievement() => World.Current.Only<RoomListeners>().Add(this);
 
     public static IReadOnlyList<Score> Scores => Own._scores;
 
@@ -25,6 +29,13 @@ public sealed class BattleAchievement
         var sum = int.CreateSaturating((long)before + value);
         DefaultLogger.LogWarning($"teamId:{teamId}:{achievement}:{before} => {sum}");
         score.Values[achievement] = sum;
+    }
+
+    void IRoomCallbacks.OnEvent(RoomEvent raised)
+    {
+        if (raised is { Code: (byte)RaiseEventSender.RaiseEventType.Achievement, Data: int[] and [var team, var kind, > 0 and var value] }
+            && (raised.IsFromMaster || team == raised.Sender) && _budget.Take())
+            AddAchievement(team, (Achievement)kind, value);
     }
 
     /// <summary>Teams that did equally well share it. Nobody is the best at what nobody did.</summary>

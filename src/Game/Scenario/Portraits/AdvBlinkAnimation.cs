@@ -15,7 +15,7 @@ public sealed class AdvBlinkAnimationConfig
 }
 
 /// <summary>On a pair of open eyes: now and then it squashes them and shows the closed ones for a moment.</summary>
-public sealed class AdvBlinkAnimation : Component, IUpdate
+public sealed class AdvBlinkAnimation : Component, IUpdate, ILateUpdate
 {
     private AdvBlinkAnimationConfig _config = new();
     private SceneObject? _closeTarget;
@@ -27,7 +27,11 @@ public sealed class AdvBlinkAnimation : Component, IUpdate
     /// <param name="closeTarget">Without it they stay open.</param>
     public void Use(AdvBlinkAnimationConfig config, SceneObject? closeTarget, bool forceClose)
     {
-        if (closeTarget != _closeTarget) Open();
+        if (closeTarget != _closeTarget)
+        {
+            Open();
+            HideClosed();
+        }
         (_config, _closeTarget, _forceClose) = (config, closeTarget, forceClose);
         if (forceClose) Shut();
     }
@@ -46,8 +50,16 @@ public sealed class AdvBlinkAnimation : Component, IUpdate
         if ((_closingTime += delta) > _config.closingTime && !_forceClose) Open();
     }
 
+    /// <summary>One pair is always to be seen, also while they open.</summary>
+    public void LateUpdate() => _closeTarget?.ActiveSelf = Height.GetCurrentValue() < _config.hiddenScale;
+
     protected override void OnEnable() => Open();
-    protected override void OnDisable() => Open();
+
+    protected override void OnDisable()
+    {
+        Open();
+        HideClosed();
+    }
 
     private void Shut()
     {
@@ -61,7 +73,11 @@ public sealed class AdvBlinkAnimation : Component, IUpdate
         (_waitingTime, _closingTime) = (_config.ComputeWaitingTime(), 0);
         if (!_isClosing) return;
         _isClosing = false;
-        if (_closeTarget.Exists()) _closeTarget.ActiveSelf = false;
         Height.StartFade(1, IsRunning ? _config.openingTime : 0, autoActive: false);
+    }
+
+    private void HideClosed()
+    {
+        if (_closeTarget.Exists()) _closeTarget.ActiveSelf = false;
     }
 }

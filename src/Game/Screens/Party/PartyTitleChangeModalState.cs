@@ -37,7 +37,8 @@ public sealed class PartyTitleChangeModalState : SavingModalState<UIPartyTitleCh
     private Entity Fill(SelectedTab tab)
     {
         _entity.currentTitle = CellOf(_selectedTitle, _selectedEfficacyTitle);
-        _entity.isSetButtonEnabled = _selectedTitle is null == _selectedEfficacyTitle is null;
+        _entity.isSetButtonEnabled = _selectedTitle is null == _selectedEfficacyTitle is null
+            && (_selectedTitle is not null || _party?.MasterTitleId > 0);
         _entity.titles = [.. _titleRepository.GetsSync().Select(title =>
         {
             var cell = CellOf(title, title);

@@ -115,7 +115,7 @@ sealed partial class Contest(Call call, MasterEvent row)
         var rewards = call.Master.EventRankingReward.MasterEventIdIndexer[row.MasterEventId]
             .Where(band => band.MaxRank <= place && place <= band.MinRank)
             .SelectMany(band => call.Master.Reward.MasterRewardGroupIdIndexer[band.MasterRewardGroupId]);
-        foreach (var reward in rewards) 
+        foreach (var reward in rewards)
             call.Rewards.Present(reward, RewardReason, (row.MasterQuestEpisodeId, place));
     }
 

@@ -38,6 +38,9 @@ public class OpeningTests
         Assert.True(BattleManager.Instance!.IsTutorialNoDamage);
         player.PlayUntil(() => !BattleManager.Instance!.IsTutorialNoDamage);
 
+        // Who can lose can pause, whatever is being explained.
+        game.Drive("key P", "wait UIBattleMenuModal", "key P", "gone UIBattleMenuModal");
+
         var owned = game.Get<CharacterRepository>().GetsSync().Count;
         player.PlayUntil(DoneTutorial12);
         game.WaitForHome();
@@ -64,6 +67,19 @@ public class OpeningTests
         BattleSwitches.Do(BattleSwitches.Deed.DefeatParty);
         game.Drive("wait UIBattleContinueConfirmModal 20", "click retireButton", "see UIQuestResultView/nextButton 40",
             "pause 2", $"click UIQuestResultView/{way}");
+        player.PlayUntil(DoneTutorial12);
+        game.WaitForHome();
+    }
+
+    [Theory]
+    [InlineData("retiredButton")]
+    [InlineData("challengeAgainButton")]
+    public void Who_leaves_the_first_fight_by_its_menu_is_led_on(string way)
+    {
+        using var game = Beginner.Start();
+        var player = new Beginner(game);
+        player.PlayUntil(() => player.Heard.Contains("Fell"));
+        game.Drive("key P", $"click UIBattleMenuModal/{way}", "click UIGenericModal/positiveButton");
         player.PlayUntil(DoneTutorial12);
         game.WaitForHome();
     }
@@ -344,11 +360,12 @@ public class OpeningTests
     }
 
     [Theory]
-    [InlineData(1102, 2, "Step")]
-    [InlineData(1102, 4, "Special")]
-    [InlineData(1104, 2, "Back")]
-    [InlineData(1104, 5, "Fire")]
-    [InlineData(1105, 6, "Ring")]
+    [InlineData(1102, 1, "Fell")]
+    [InlineData(1102, 2, "Practice.Step")]
+    [InlineData(1102, 4, "Practice.Special")]
+    [InlineData(1104, 2, "Practice.Back")]
+    [InlineData(1104, 5, "Practice.Fire")]
+    [InlineData(1105, 6, "Practice.Ring")]
     public void Places_that_want_what_the_opening_taught_say_so_until_the_quest_is_won(int chapter, int stage, string lesson)
     {
         using var game = new TestGame(withServer: true);
@@ -358,7 +375,7 @@ public class OpeningTests
         for (var before = 1101; before < chapter; before++) game.Await(quick.ClearAsync(210010000000 + before));
         game.JumpTo(UIIndex.Home);
         game.Drive($"set Stage {stage}", "set Auto MANUAL", $"set Quest {210010000000 + chapter}");
-        game.Drive($"see UITutorial/Tutorial.Practice.{lesson} 60");
+        game.Drive($"see UITutorial/Tutorial.{lesson} 60");
     }
 
     [Theory]

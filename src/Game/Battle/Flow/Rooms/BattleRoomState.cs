@@ -126,9 +126,9 @@ public sealed class BattleRoomState : VkoStateBehaviourRoomCallbacks
             case (Retire, int[] and [var team]) when Plays(raised, team):
                 battle.FindBattleTeamDataByTeamId(team)?.WaitContinue = false;
                 return true;
-            case (RaiseEventSender.RaiseEventType.Achievement, int[] and [var team, var kind, > 0 and var value])
+            // BattleAchievement hears that itself.
+            case (RaiseEventSender.RaiseEventType.Achievement, int[] and [var team, _, > 0])
                 when isMaster || team == raised.Sender:
-                BattleAchievement.AddAchievement(team, (Achievement)kind, value);
                 return true;
             case (Recover, int[] and [var team]) when Plays(raised, team):
                 Revive(battle, team);

@@ -103,13 +103,13 @@ public sealed class TutorialUIHandlerA01() : OpeningBattleHandler(TutorialUI_12)
     };
 }
 
-/// <summary>The first quest of the story: leading another team, and felling whom the others hold.</summary>
+/// <summary>The first fight of the story: leading another team, and felling whom the others hold.</summary>
 public sealed class TutorialUIHandler22() : OpeningBattleHandler(TutorialUI_22)
 {
     private bool _isLockCharacterChangeButton;
 
     public override bool IsMatch =>
-        IsAllowed && IsDue(DoneTutorial08, until: DoneTutorial11) && IsChapterOf(DoneTutorial10);
+        IsAllowed && IsDue(DoneTutorial08, until: DoneTutorial11) && IsChapterOf(DoneTutorial10) && Stage == 0;
 
     public override bool Locks(BattleControl control) =>
         control == BattleControl.ChangeTeam && _isLockCharacterChangeButton;
@@ -119,8 +119,9 @@ public sealed class TutorialUIHandler22() : OpeningBattleHandler(TutorialUI_22)
 
     protected override string? KeyOf(BattleMoment moment) => moment switch
     {
-        BattleMoment.PlayBegan when Stage == 0 => TutorialUI_22_1.ToString(),
+        BattleMoment.PlayBegan => TutorialUI_22_1.ToString(),
         BattleMoment.TeamChanged => "lua_script_22_switch_end",
+        BattleMoment.EnemyHit => "lua_script_22_hit",
         BattleMoment.EnemyFalling => "lua_script_22_fell_end",
         _ => null,
     };

@@ -14,6 +14,7 @@ public sealed class TutorialUIHandlerPractice(TutorialBattleScripts scripts, Tut
 
     private static readonly Place[] Places =
     [
+        new(210010001102, 0, "fell", Until: EnemyFalling),
         new(210010001102, 1, "step", Until: Stepped),
         new(210010001102, 2, "skill", Until: SkillUsed),
         new(210010001102, 3, "special", Until: SpecialUsed),
@@ -26,8 +27,12 @@ public sealed class TutorialUIHandlerPractice(TutorialBattleScripts scripts, Tut
 
     public override TutorialEventKey InitializeKey => default;
 
-    /// <summary>Whoever is let into the quest without having come so far has other things in mind.</summary>
+    /// <summary>
+    /// Whoever is let into the quest without having come so far has other things in mind. The first fight of all has the
+    /// opening's own lesson, until it is lost.
+    /// </summary>
     public override bool IsMatch => IsAllowed && Here is not null
+        && (Stage > 0 || _repository.IsRead(MasterTutorialIds.DoneTutorial11))
         && chapters.GetSync(Quest.masterQuestChapterId) is { IsUnlocked: true, IsCleared: false };
 
     private Place? Here => Array.Find(

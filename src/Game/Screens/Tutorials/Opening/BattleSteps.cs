@@ -72,13 +72,21 @@ public sealed class TutorialUI22() : TutorialBaseState(DoneTutorial11)
         {
             await _battle.PlayAsync("tutorial_sequence22", visit,
                 ("character_change_unlock_event", () => _tutorial22.LockCharacterChange(false)),
-                ("begin_fight_event", () => battle.IsTutorialNoDamage = false));
+                ("begin_fight_event", () => BeginFightAsync(battle, visit).Forget("The first fight")));
         }
         finally
         {
             battle.IsTutorialNoDamage = false;
             _tutorial22.LockCharacterChange(false);
         }
+    }
+
+    /// <summary>Who still reads loses nobody: all blows count from his first one on. What can be lost can be paused.</summary>
+    private async Task BeginFightAsync(BattleManager battle, CancellationToken visit)
+    {
+        battle.DisablePauseMenuOpen = false;
+        await _tutorialEventBroker.WaitEventAsync("lua_script_22_hit", visit);
+        battle.IsTutorialNoDamage = false;
     }
 }
 
