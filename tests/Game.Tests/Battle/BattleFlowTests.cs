@@ -362,6 +362,22 @@ public sealed class BattleFlowTests : IDisposable
     }
 
     [Fact]
+    public void Who_is_given_a_loaf_and_has_fallen_says_so_and_another_can_still_have_it()
+    {
+        _test.LendParty(size: 6, level: 20, first: 0, Loaf);
+        _test.Start(mode: BattleAutoMode.MANUAL);
+        foreach (var member in Battle.FindBattleTeamData(2)!.ValidMembers)
+            Battle.OnTestDamage(member.Ctrl!.Object, 99_999);
+        _test.Run(3);
+        var brought = Battle.Items[0].Count;
+
+        Drive("key Tab", "pause 0.5", "key H", "pause 0.5", "key D2", "contains pcSelection/text fallen", "key D1",
+            "pause 1");
+
+        Assert.Equal(brought - 1, Battle.Items[0].Count);
+    }
+
+    [Fact]
     public void A_switch_the_partys_fall_and_the_win_in_one_frame_still_end_the_stage()
     {
         _test.LendParty(size: 6, level: 5);

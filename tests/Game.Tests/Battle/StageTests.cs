@@ -52,6 +52,26 @@ public sealed class StageTests : IDisposable
         Assert.True(place.X > 6, $"{place}");
     }
 
+    /// <summary>The short side of them is the wall's.</summary>
+    [Fact]
+    public void Who_walks_along_the_wall_gets_past_barrels_side_by_side_and_a_chest()
+    {
+        var stage = new SceneObject("Stage");
+        new SceneObject("NavMeshBase", stage).Add<WalkableFloor>().Outline =
+            [new(-9, -3), new(9, -3), new(9, 3), new(-9, 3)];
+        foreach (var (x, size) in new[] { (-3f, new Vector2(0.8f)), (-1.8f, new(0.8f)), (4, new(1.3f, 0.9f)) })
+        {
+            var thing = new SceneObject("Thing", stage);
+            thing.Transform.Position = new(x, 0, 2.3f);
+            thing.Add<FloorObstacle>().Size = size;
+        }
+        var (manager, place) = (stage.Add<StageManager>(), new Vector3(-6, 0, 3));
+
+        for (var step = 0; step < 260; step++) place = manager.GetSafePosition(place, place + Vector3.UnitX * 0.08f);
+
+        Assert.True(place.X > 7, $"{place}");
+    }
+
     /// <summary>With two keys held. A corner between the fence and the shut gate's post would keep him.</summary>
     [Theory]
     [InlineData(1)]

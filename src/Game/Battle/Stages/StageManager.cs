@@ -7,8 +7,11 @@ public sealed class StageManager : StaticBehaviour<StageManager>
 {
     private const float WallOffset = 0.001f, SamplePositionSize = 10;
 
-    /// <summary>How far beyond a thing in the way it looks, and how much longer the way round that may be.</summary>
-    private const float LookBeyond = 2.2f, LongestDetour = 2.2f;
+    /// <summary>How much longer the way round a thing may be.</summary>
+    private const float LongestDetour = 3.2f;
+
+    /// <summary>How far beyond a thing in the way it looks, and beyond several side by side.</summary>
+    private static readonly float[] LooksBeyond = [2.2f, 3.4f, 4.6f];
 
     private readonly List<Vector3> _way = [];
     private WalkableFloor? _floor;
@@ -63,14 +66,18 @@ public sealed class StageManager : StaticBehaviour<StageManager>
     private Vector3? GetRoundPosition(Vector3 source, Vector3 target)
     {
         var step = (target - source) with { Y = 0 };
-        var goal = source + step.Normalized() * LookBeyond;
-        if (!_floor!.Contains(goal) || !_floor.FindWay(source, goal, _way)) return null;
-        var length = 0f;
-        for (var i = 1; i < _way.Count; i++) length += Vector3.Distance(_way[i - 1], _way[i]);
-        if (length > LookBeyond + LongestDetour) return null;
-        var corner = _floor.NextCorner(source, goal);
-        var next = source + ((corner - source) with { Y = 0 }).Normalized() * step.Length();
-        return _floor.Cast(source, next, out var wall) ? wall.Position : next;
+        foreach (var look in LooksBeyond)
+        {
+            var goal = source + step.Normalized() * look;
+            if (!_floor!.Contains(goal) || !_floor.FindWay(source, goal, _way)) continue;
+            var length = 0f;
+            for (var i = 1; i < _way.Count; i++) length += Vector3.Distance(_way[i - 1], _way[i]);
+            if (length > look + LongestDetour) continue;
+            var corner = _floor.NextCorner(source, goal);
+            var next = source + ((corner - source) with { Y = 0 }).Normalized() * step.Length();
+            return _floor.Cast(source, next, out var wall) ? wall.Position : next;
+        }
+        return null;
     }
 
     /// <summary>What is left of the step keeps its length; a second wall ends it.</summary>

@@ -50,8 +50,12 @@ public sealed partial class XIUIBattleCockpitPartyTeam : BattleWidget
     public void OnUpdateTeam() => entity.onUpdateTeam?.Invoke();
     public void ShowStamp(string? stampId) => stampBalloon?.ShowStamp(stampId);
 
-    public void SetSelectable(bool isSelectable) =>
+    /// <summary>One who has fallen takes the click as well, to say so.</summary>
+    public void SetSelectable(bool isSelectable)
+    {
         main.SetSelectable(isSelectable && main.entity.condition == XIUIBattleCockpitPartyTeamUnit.Condition.ENABLED);
+        main.SetAsked(isSelectable);
+    }
 
     [Spare] public void SetNoticeLabel(bool isVisible)
     {

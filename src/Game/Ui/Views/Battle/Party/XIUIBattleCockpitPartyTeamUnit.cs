@@ -13,7 +13,7 @@ public sealed partial class XIUIBattleCockpitPartyTeamUnit : BattleWidget
     [Field] private readonly SceneObject _disable, _death, _selectableHighlight;
     [Field] private readonly Image _tapHighlight;
     private string? _settledThumb;
-    private bool _isWaiting;
+    private bool _isWaiting, _isAsked;
 
     public enum Condition { ENABLED, DISABLED, DEAD }
 
@@ -33,13 +33,20 @@ public sealed partial class XIUIBattleCockpitPartyTeamUnit : BattleWidget
     {
         _death.ActiveSelf = entity.condition == Condition.DEAD;
         _disable.ActiveSelf = _isWaiting || entity.condition == Condition.DISABLED;
-        SetEnabledButton(!_isWaiting && entity.condition == Condition.ENABLED);
+        SetEnabledButton(!_isWaiting
+            && (entity.condition == Condition.ENABLED || _isAsked && entity.condition == Condition.DEAD));
     }
 
     /// <summary>One who waits can't be the target of a command, and looks so while one is picked.</summary>
     public void SetWaiting(bool isWaiting)
     {
         _isWaiting = isWaiting;
+        OnUpdateCondition();
+    }
+
+    public void SetAsked(bool isAsked)
+    {
+        _isAsked = isAsked;
         OnUpdateCondition();
     }
 
