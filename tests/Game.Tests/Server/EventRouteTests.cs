@@ -56,17 +56,19 @@ public sealed class EventRouteTests : RouteTest
     public async Task The_abyss_begins_anew_each_week_and_pays_again()
     {
         await SignIn();
-        for (var week = 0; week < 2; week++)
+        foreach (var endsInFight in new[] { true, false, true })
         {
             await Descend();
             for (var floor = 1; floor < 3; floor++) await Play(Well + floor);
-            var last = await Play(Well + 3);
+            var last = await Play(Well + 3, isWon: true, _ => EndWeek(endsInFight));
             Assert.Equal([7221], last.abyssClearRewardIds!);
 
-            Server.Time.Now += TimeSpan.FromDays(7);
+            EndWeek(!endsInFight);
             Assert.True((await Gets("abyss")).abysses![0] is
                 { cursorMasterQuestChapterId: 0, clearedSectionQuestNumber: 0, isChallenging: false });
         }
+
+        void EndWeek(bool isNow) => Server.Time.Now += TimeSpan.FromDays(isNow ? 7 : 0);
     }
 
     [Fact]

@@ -46,7 +46,8 @@ public sealed partial class AbyssTopState : FloorsState
 
         if (CursorFloor?.ChapterNumber == _abyss.TopFloorNumber)
             await TellAsync("General.Notice", Text("Abyss.EndReachedMessage"), visit);
-        else if (finish is { isFirstCleared: true } && !Record.IsSectionStarted)
+        // A week that ended in mid-fight has put him back to the rim.
+        else if (finish is { isFirstCleared: true } && CursorFloor is not null && !Record.IsSectionStarted)
             await TellAsync("Abyss.MidPointReachedTitle", Text("Abyss.MidPointReachedMessage"), visit);
 
         if (NextFloor is null) _readStateService.SetAbyssTopFloorReachedEpisodeId(EpisodeId);
@@ -56,7 +57,7 @@ public sealed partial class AbyssTopState : FloorsState
     private async Task GoOnFromBottomAsync(CancellationToken visit)
     {
         _readStateService.DeleteAbyssTopFloorReachedEpisodeId(EpisodeId);
-        // A new week has put him back to the rim, and made nothing deeper.
+        // So has one that ended since he was at the bottom, and made nothing deeper.
         if (CursorFloor is null) return;
         var deepest = Floors.Max(floor => floor.ChapterNumber);
         await TellAsync("General.Notice", _messageRepository.GetMessage("Abyss.StageReleasedMessage", deepest), visit);
