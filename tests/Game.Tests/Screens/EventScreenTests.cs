@@ -72,6 +72,25 @@ public sealed class EventScreenTests : IDisposable
     }
 
     [Fact]
+    public void From_the_bottom_a_new_week_leads_to_the_rim_and_calls_nothing_deeper()
+    {
+        for (var floor = 1; floor <= 6; floor++)
+        {
+            if (floor is 1 or 4) _game.Await(_game.Get<AbyssService>().RequestAbyssStartAsync(Well));
+            Clear(Well + floor);
+        }
+        Quest.ClearFinish();
+        _game.JumpTo(UIIndex.Abyss);
+        _game.Drive("wait UIGenericModal", Close, "gone UIGenericModal", "pause 0.5");
+
+        _game.Server!.MoveClock(TimeSpan.FromDays(7));
+        _game.ReturnToTheTitle();
+        new Player(_game).GoHome();
+        _game.JumpTo(UIIndex.Abyss);
+        _game.Drive("see challengeButton", "pause 1", "gone UIGenericModal");
+    }
+
+    [Fact]
     public void Without_plays_a_challenge_offers_one_until_the_days_limit_locks_both_buttons()
     {
         var abyss = _game.Get<AbyssService>();

@@ -19,12 +19,15 @@ public sealed class FaintOverFight : Component, IUpdate
 
     private bool _isFaint;
 
+    /// <summary>By a lesson, so it stays solid.</summary>
+    public bool IsPointedAt { get; set; }
+
     private CanvasGroup Group => field ??= Object.GetOrAdd<CanvasGroup>();
     private VkoUIButton[] Buttons => field ??= [.. Object.GetBelow<VkoUIButton>()];
 
     public void Update()
     {
-        if (!_onlyAtFall && World.Frame % FramesBetweenLooks == 0) _isFaint = IsFightBehind();
+        if (!_onlyAtFall && World.Frame % FramesBetweenLooks == 0) _isFaint = !IsPointedAt && IsFightBehind();
         var wanted = _goneAtBoss && UIBattleController.Instance is { HasBossGauge: true } ? 0
             : VirtualCameraManager.Instance is { Directors.Count: > 0 } ? AlphaAtFall : _isFaint ? FaintAlpha : 1;
         var gap = wanted - Group.Alpha;

@@ -50,14 +50,16 @@ public sealed partial class AbyssTopState : FloorsState
             await TellAsync("Abyss.MidPointReachedTitle", Text("Abyss.MidPointReachedMessage"), visit);
 
         if (NextFloor is null) _readStateService.SetAbyssTopFloorReachedEpisodeId(EpisodeId);
-        else if (_readStateService.ExistAbyssTopFloorReached(EpisodeId)) await TellOfNewFloorsAsync(visit);
+        else if (_readStateService.ExistAbyssTopFloorReached(EpisodeId)) await GoOnFromBottomAsync(visit);
     }
 
-    private Task TellOfNewFloorsAsync(CancellationToken visit)
+    private async Task GoOnFromBottomAsync(CancellationToken visit)
     {
         _readStateService.DeleteAbyssTopFloorReachedEpisodeId(EpisodeId);
+        // A new week has put him back to the rim, and made nothing deeper.
+        if (CursorFloor is null) return;
         var deepest = Floors.Max(floor => floor.ChapterNumber);
-        return TellAsync("General.Notice", _messageRepository.GetMessage("Abyss.StageReleasedMessage", deepest), visit);
+        await TellAsync("General.Notice", _messageRepository.GetMessage("Abyss.StageReleasedMessage", deepest), visit);
     }
 
     private async Task ShowRewardObtainModal(List<RewardInfo> rewards, string label, CancellationToken visit)

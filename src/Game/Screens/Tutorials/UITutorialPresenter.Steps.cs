@@ -11,6 +11,7 @@ public sealed partial class UITutorialPresenter
     private readonly List<PointerHit> _hits = [];
     private SceneObject? _target;
     private StillTarget? _still;
+    private Battle.FaintOverFight? _solid;
     private bool _isAnswered;
 
     /// <summary>The running step's control has been out of reach for long, and no dialog is the reason.</summary>
@@ -101,6 +102,7 @@ public sealed partial class UITutorialPresenter
         SetTransparentFocus(area is null && Battle.BattleManager.Instance is not null);
         ShowFocus();
         if (step.Kind != TutorialStepKind.Hint) KeepStill(_target);
+        KeepSolid(_target);
         if (Step is null)
         {
             SetTutorialText(messages.GetMessage(step.Label));
@@ -114,6 +116,7 @@ public sealed partial class UITutorialPresenter
     {
         Step = null;
         KeepStill(null);
+        KeepSolid(null);
         HideMessage();
         if (guards) View!.ResetFocus();
         else View!.Release();
@@ -124,6 +127,13 @@ public sealed partial class UITutorialPresenter
         if (_still.Exists()) _still.Enabled = false;
         _still = target?.GetOrAdd<StillTarget>();
         if (_still is not null) _still.Enabled = true;
+    }
+
+    private void KeepSolid(SceneObject? target)
+    {
+        if (_solid.Exists()) _solid.IsPointedAt = false;
+        _solid = target?.GetAbove<Battle.FaintOverFight>();
+        if (_solid is not null) _solid.IsPointedAt = true;
     }
 
     private void OnClicked(VkoUIButton button)

@@ -4,7 +4,10 @@ namespace Tarnel.Server.Routes;
 // restart must find again.
 sealed partial class Contest
 {
-    private const int RivalCount = 60, BestSeconds = 24, MostWounds = 9000, SecondsOfDay = 24 * 3600;
+    private const int RivalCount = 60, BestDamageInSecond = 1280, MostWounds = 9000, SecondsOfDay = 24 * 3600;
+
+    /// <summary>By how many levels luck lifts one over others.</summary>
+    private const int LuckInLevels = 50;
 
     private IEnumerable<RankingEntry> Rivals(long round)
     {
@@ -14,13 +17,13 @@ sealed partial class Contest
         var (random, dealt) =
             (new Random((int)(row.MasterEventId + round / SecondsOfDay)),
                 HpOfEnemies(new Quest(call, rules.MasterQuestChapterId)));
-        var rivals = call.Documents.StandIns.Reverse().Take(RivalCount).ToArray();
-        random.Shuffle(rivals);
+        var rivals = call.Documents.StandIns.Reverse().Take(RivalCount)
+            .OrderByDescending(rival => rival.level + random.Next(LuckInLevels)).ToList();
         foreach (var (index, rival) in rivals.Index())
         {
             // They stand closest at the top, where a second is hardest to gain.
             var lag = Math.Pow((index + random.NextDouble()) / RivalCount, 1.6);
-            var seconds = (int)double.Lerp(BestSeconds, rules.MaxTime, lag);
+            var seconds = (int)double.Lerp((double)dealt / BestDamageInSecond, rules.MaxTime, lag);
             yield return new()
             {
                 masterEventId = row.MasterEventId,
