@@ -98,16 +98,16 @@ public sealed class SightTests
     }
 
     [Fact]
-    public void What_is_to_be_read_comes_before_the_names_of_skills_and_old_ones_are_dropped()
+    public void What_is_to_be_read_comes_at_once_and_names_of_skills_are_short_where_others_wait()
     {
         using var arena = Arena.Duel();
         foreach (var name in new[] { "Kindle", "Timber", "Startle" }) Say(name, seconds: 0);
         Say("Strike the lamps!", seconds: 3);
-        Say("Hush Now", seconds: 0);
-        Say("Reed Whisper", seconds: 0);
         Assert.Equal("Strike the lamps!", Shown());
-        arena.Test.Run(3.2f);
-        Assert.Equal("Reed Whisper", Shown());
+        arena.Test.Run(3.1f);
+        Assert.Equal("Timber", Shown());
+        arena.Test.Run(0.75f);
+        Assert.Equal("Startle", Shown());
 
         void Say(string text, float seconds)
         {

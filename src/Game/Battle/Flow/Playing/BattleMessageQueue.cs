@@ -3,30 +3,32 @@ using static VkoUI.UIBattleConstant;
 namespace Tarnel.Battle;
 
 /// <summary>
-/// Shows messages on the bar one after the other, each for its whole time; one that is there or waiting isn't repeated.
-/// What is to be read, and so has a time of its own, comes before the names of skills, of which only the last one waits:
-/// when their turn came, the others' blows would long be over. Nothing runs out under a menu.
+/// Shows messages on the bar one after the other; one that is there or waiting isn't repeated. What is to be read has a
+/// time of its own, and comes at once. Names of skills wait for it, and are short where others follow: told long after
+/// the blow, they'd say nothing. Nothing runs out under a menu.
 /// </summary>
 public sealed class BattleMessageQueue
 {
+    /// <summary>For which a name is shown at least, where another one waits.</summary>
+    private const float NameSeconds = 0.7f;
+
     private readonly List<BattleMessageEvent> _waiting = [];
     private BattleMessageEvent? _shown;
-    private float _secondsLeft;
+    private float _seconds;
 
     public void Add(BattleMessageEvent said)
     {
         if (said.Message == _shown?.Message || _waiting.Exists(other => other.Message == said.Message)) return;
         BattleLogger.Log($"[QueueMessage] {said.Message}");
-        if (said.Seconds > 0 || IsName(said)) _waiting.RemoveAll(IsName);
-        if (said.Seconds > 0 && _shown is not null && IsName(_shown)) _secondsLeft = 0;
-        _waiting.Add(said);
+        var name = said.Seconds > 0 ? _waiting.FindIndex(IsName) : -1;
+        _waiting.Insert(name < 0 ? _waiting.Count : name, said);
     }
 
     public void Update(XIUIBattleCockpitMessageBar bar)
     {
         if (_shown is not null)
         {
-            if ((_secondsLeft -= BattleClocks.Root.Delta) > 0) return;
+            if ((_seconds += BattleClocks.Root.Delta) < SecondsOf(_shown, bar)) return;
             _shown = null;
             bar.Out();
         }
@@ -34,7 +36,7 @@ public sealed class BattleMessageQueue
         {
             _waiting.RemoveAt(0);
             BattleLogger.Log($"[showMessage] {nameof(BattleMainPlayingState)}");
-            (_shown, _secondsLeft) = (next, MathF.Max(bar.waitTime, next.Seconds));
+            (_shown, _seconds) = (next, 0);
             (bar.entity.message, bar.entity.messageType) = (next.Message, next.MessageType);
             bar.Set(bar.entity);
             bar.In();
@@ -42,4 +44,9 @@ public sealed class BattleMessageQueue
     }
 
     private static bool IsName(BattleMessageEvent said) => said is { MessageType: MessageType.SKILL, Seconds: 0 };
+
+    private float SecondsOf(BattleMessageEvent said, XIUIBattleCockpitMessageBar bar) =>
+        !IsName(said) || _waiting.Count == 0 ? MathF.Max(bar.waitTime, said.Seconds)
+        : _waiting[0].Seconds > 0 ? 0
+        : NameSeconds;
 }
