@@ -57,7 +57,7 @@ public sealed partial class AbyssTopState : FloorsState
     private async Task GoOnFromBottomAsync(CancellationToken visit)
     {
         _readStateService.DeleteAbyssTopFloorReachedEpisodeId(EpisodeId);
-        // So has one that ended since he was at the bottom, and made nothing deeper.
+        // A week that ended since he was at the bottom has put him back to the rim, and made nothing deeper.
         if (CursorFloor is null) return;
         var deepest = Floors.Max(floor => floor.ChapterNumber);
         await TellAsync("General.Notice", _messageRepository.GetMessage("Abyss.StageReleasedMessage", deepest), visit);
