@@ -22,7 +22,8 @@ public sealed class ZoomBlurPass : ImagePass
     /// <summary>What part of its way to the center a point is smeared over.</summary>
     [Field] public float Strength { get; set; } = 0.15f;
 
-    protected internal override bool HasEffect => Strength != 0;
+    // A scene that stands still rushes nowhere.
+    protected internal override bool HasEffect => Strength != 0 && Get<Camera>() is not { HoldsPicture: true };
 
     protected internal override void Apply(ImagePainter painter, Texture picture, RenderTarget? to) =>
         painter.Draw(Shade, picture, to, [new Vector4(Center, Strength, 0)]);
