@@ -1,6 +1,5 @@
 using Tarnel.Battle;
 using Tarnel.Engine.Driving;
-using Tarnel.Engine.Overlays;
 
 namespace Tarnel;
 

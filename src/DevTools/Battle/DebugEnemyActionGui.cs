@@ -1,7 +1,6 @@
 using Brelix;
 using Tarnel.Battle;
 using Tarnel.Engine.Driving;
-using Tarnel.Engine.Overlays;
 
 namespace Tarnel;
 

@@ -1,4 +1,3 @@
-using System.Numerics;
 using Tarnel.Battle;
 using Tarnel.Engine.Driving;
 using Tarnel.Engine.Timelines;

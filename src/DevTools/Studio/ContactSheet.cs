@@ -1,4 +1,3 @@
-using System.Numerics;
 using Tarnel.Engine.Clips;
 using Tarnel.Engine.Effects;
 using Tarnel.Engine.Figures;

@@ -1,7 +1,4 @@
-using System.Numerics;
-using Tarnel.Engine.Gallery;
 using Tarnel.Engine.Graphics;
-using Tarnel.Engine.Overlays;
 
 namespace Tarnel;
 

@@ -1,7 +1,5 @@
-using System.Numerics;
 using Tarnel.Engine.Clips;
 using Tarnel.Engine.Figures;
-using Tarnel.Engine.Gallery;
 
 namespace Tarnel;
 

@@ -1,6 +1,4 @@
-using System.Numerics;
 using Tarnel.Engine.Clips;
-using Tarnel.Engine.Gallery;
 
 namespace VkoUI;
 

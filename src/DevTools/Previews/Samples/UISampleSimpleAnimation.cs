@@ -1,5 +1,4 @@
 using Tarnel.Engine.Clips;
-using Tarnel.Engine.Gallery;
 
 namespace VkoUI;
 
