@@ -1,4 +1,3 @@
-using Tarnel.Battle;
 using Tarnel.Engine.Driving;
 
 namespace Tarnel;

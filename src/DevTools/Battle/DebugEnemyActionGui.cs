@@ -1,5 +1,3 @@
-using Brelix;
-using Tarnel.Battle;
 using Tarnel.Engine.Driving;
 
 namespace Tarnel;

@@ -1,7 +1,5 @@
-using Tarnel.Engine.Clips;
 using Tarnel.Engine.Effects;
 using Tarnel.Engine.Figures;
-using Tarnel.Engine.Graphics;
 
 namespace Tarnel;
 

@@ -1,4 +1,3 @@
-using Tarnel.Battle;
 using static Tarnel.Battle.VirtualCameraManager;
 
 namespace Tarnel;

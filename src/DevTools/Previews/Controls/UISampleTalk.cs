@@ -1,5 +1,4 @@
 using System.Text.RegularExpressions;
-using Tarnel.Engine.Tweens;
 
 namespace VkoUI;
 

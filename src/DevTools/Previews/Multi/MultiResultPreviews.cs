@@ -1,5 +1,3 @@
-using static VkoUI.UIQuestResultBase;
-
 namespace VkoUI;
 
 public class UIMultiQuestResultViewTestController

@@ -1,4 +1,3 @@
-using System.Text;
 using Tarnel.Engine.Input;
 using Tarnel.Engine.Text;
 

@@ -1,5 +1,3 @@
-using Tarnel.Engine.Figures;
-
 namespace Tarnel.Fadv;
 
 /// <summary>

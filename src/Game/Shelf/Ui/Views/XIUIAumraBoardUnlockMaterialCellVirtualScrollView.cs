@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace VkoUI;
 
 public sealed class XIUIAumraBoardUnlockMaterialCellVirtualScrollView
