@@ -83,7 +83,6 @@ public sealed class OutGameState : VkoStateBehaviour
     protected override async Task RunAsync(CancellationToken visit)
     {
         BattleDataStore.ClearDataStore();
-        _userInfo.HandOn(this);
         _backgroundHandler = UIViewPool.AddView<UIBackgroundView>(_backgroundLoadModule.asset);
         Background.Set(new UIBackgroundView.Entity());
         HandOn(Background);
