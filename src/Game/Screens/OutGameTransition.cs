@@ -33,12 +33,11 @@ public sealed class OutGameTransition
         return this;
     }
 
-    /// <summary>To be called by the state whose graph the screen belongs to, before it makes that.</summary>
-    public void HandOn(VkoStateBehaviour opener) => _handOn?.Invoke(opener);
-
     /// <summary>Puts the shared record, if it was given one, into the mode of the screen that is now opened.</summary>
-    public void Begin()
+    /// <param name="opener">The state below which, or after which, the screen is made.</param>
+    public void Begin(VkoStateBehaviour opener)
     {
+        _handOn?.Invoke(opener);
         switch (index)
         {
             case UIIndex.QuestEpisodeSelect or UIIndex.Tower or UIIndex.Abyss or UIIndex.QuestTop:

@@ -95,8 +95,7 @@ public sealed partial class OutGameRootState
                 HandOn(new ShopConfig { Type = ShopConfig.TransitionType.Exchange });
                 break;
             case AumraBoardRefineCollection:
-                HandOn(
-                    new CharacterSelectionConfig { SelectionType = CharacterSelectionType.AumraBoardRefine });
+                HandOn(new CharacterSelectionConfig { SelectionType = CharacterSelectionType.AumraBoardRefine });
                 break;
             case MemoryGemDetail or MemoryGemCollection or MemoryGemRefine:
                 HandOn(new MemoryGemSelectionConfig { SelectionType = MemoryGemSelectionType.Refine });

@@ -126,7 +126,7 @@ public sealed class OutGameState : VkoStateBehaviour
     private void OnTransitionRequest(OutGameTransition request)
     {
         StopListening();
-        request.Begin();
+        request.Begin(this);
         var current = _userInfo.currentUIInfo.SelectedIndex;
         DefaultLogger.Log($"[{nameof(OutGameState)}] OnTransitionRequest: {request.index}, current = {current}");
         if (_userInfo.IsShopTop && request.index != UIIndex.ShopTop) MarkShopsSeenAsync().Forget("Marking the shops");
@@ -134,7 +134,7 @@ public sealed class OutGameState : VkoStateBehaviour
 
         // The root state hears these two as well, and starts over.
         if (request.index is UIIndex.Init or UIIndex.Title) uiFade.FadeInToBlack(UIConstant.FADE_DURATION);
-        else Guard(visit => JumpAsync(request, visit));
+        else Guard(visit => JumpAsync(request.index, visit));
     }
 
     private async Task MarkShopsSeenAsync()
@@ -144,11 +144,10 @@ public sealed class OutGameState : VkoStateBehaviour
         _readStateService.SetAlreadyReadAllExchangeItem();
     }
 
-    private async Task JumpAsync(OutGameTransition request, CancellationToken visit)
+    private async Task JumpAsync(UIIndex index, CancellationToken visit)
     {
         await uiFade.FadeOutAsync(visit);
-        _userInfo.currentUIInfo.GoTo(request.index);
-        request.HandOn(this);
+        _userInfo.currentUIInfo.GoTo(index);
         RemoveModule(subState);
 
         // A modal that was asked for and never began has left its lock behind.
