@@ -12,7 +12,6 @@ public sealed class OutGameTransition
     ];
 
     private readonly UserInfo? _userInfo;
-    private Action<VkoStateBehaviour>? _handOn;
 
     public OutGameTransition(UIIndex index, UserInfo? userInfo = null)
     {
@@ -26,18 +25,9 @@ public sealed class OutGameTransition
 
     public UIIndex index { get; }
 
-    /// <summary>Tells the screen what it needs to know.</summary>
-    public OutGameTransition With<T>(T record) where T : class
-    {
-        _handOn = opener => opener.HandOn(record);
-        return this;
-    }
-
     /// <summary>Puts the shared record, if it was given one, into the mode of the screen that is now opened.</summary>
-    /// <param name="opener">The state below which, or after which, the screen is made.</param>
-    public void Begin(VkoStateBehaviour opener)
+    public void Begin()
     {
-        _handOn?.Invoke(opener);
         switch (index)
         {
             case UIIndex.QuestEpisodeSelect or UIIndex.Tower or UIIndex.Abyss or UIIndex.QuestTop:

@@ -89,20 +89,16 @@ public sealed class SharedStateTests : IDisposable
     }
 
     [Fact]
-    public void A_jump_tells_its_screen_what_it_needs_to_know()
+    public void A_jump_puts_the_shared_record_into_the_mode_of_its_screen()
     {
         var info = _game.Get<UserInfo>();
         info.profileInfo.Show(friendUserId: 2);
-        new OutGameTransition(UIIndex.MultiTop, info).Begin(_shell);
-        new OutGameTransition(UIIndex.Profile, info).Begin(_shell);
+        new OutGameTransition(UIIndex.MultiTop, info).Begin();
+        new OutGameTransition(UIIndex.Profile, info).Begin();
         Assert.Equal(
             (UIBattleConstant.GameMode.MULTI, true), (info.currentQuestInfo.gameMode, info.profileInfo.isSelf));
-        new OutGameTransition(UIIndex.Tower, info).Begin(_shell);
+        new OutGameTransition(UIIndex.Tower, info).Begin();
         Assert.Equal(UIBattleConstant.GameMode.SINGLE, info.currentQuestInfo.gameMode);
-
-        var shop = new ShopConfig();
-        new OutGameTransition(UIIndex.ShopTop).With(shop).Begin(_shell);
-        Assert.Same(shop, _shell.Open(Saying("shop")).container!.Resolve<ShopConfig>());
     }
 
     [Fact]

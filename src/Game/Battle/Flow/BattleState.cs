@@ -57,7 +57,7 @@ public sealed class BattleState : VkoStateBehaviour
     private void OnJump(OutGameTransition request)
     {
         if (request.index is UIIndex.Init or UIIndex.Title) return;
-        request.Begin(this);
+        request.Begin();
         _userInfo.currentUIInfo.GoAfterBattle(request.index);
         Leave();
     }

@@ -94,6 +94,12 @@ public sealed partial class OutGameRootState
             case ExchangeShop:
                 HandOn(new ShopConfig { Type = ShopConfig.TransitionType.Exchange });
                 break;
+            case CharacterRefine or CharacterAwake:
+                HandOn(new CharacterSelectionConfig { SelectionType = CharacterSelectionType.Refine });
+                break;
+            case CharacterLimitBreak:
+                HandOn(new CharacterSelectionConfig { SelectionType = CharacterSelectionType.LimitBreak });
+                break;
             case AumraBoardRefineCollection:
                 HandOn(new CharacterSelectionConfig { SelectionType = CharacterSelectionType.AumraBoardRefine });
                 break;

@@ -126,7 +126,7 @@ public sealed class OutGameState : VkoStateBehaviour
     private void OnTransitionRequest(OutGameTransition request)
     {
         StopListening();
-        request.Begin(this);
+        request.Begin();
         var current = _userInfo.currentUIInfo.SelectedIndex;
         DefaultLogger.Log($"[{nameof(OutGameState)}] OnTransitionRequest: {request.index}, current = {current}");
         if (_userInfo.IsShopTop && request.index != UIIndex.ShopTop) MarkShopsSeenAsync().Forget("Marking the shops");
