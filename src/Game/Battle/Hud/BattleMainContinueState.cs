@@ -15,8 +15,7 @@ public sealed class BattleMainContinueState : VkoStateBehaviourRoomCallbacks
     private readonly ViewModule<UIBattleContinueModal> _offer = new();
     [Field] private readonly StateLink? _continueState = null, _retireState = null;
     [Field] private readonly GraphTemplate _hcShopState = null!;
-    [Inject] private readonly QuestInfo _quest = null!;
-    [Inject] private readonly UIInfo _screens = null!;
+    [Inject] private readonly UserInfo _userInfo = null!;
     [Inject] private readonly QuestDomainService _questDomainService = null!;
     [Inject] private readonly PointRepository _pointRepository = null!;
     private Action<int>? _showCountDown;
@@ -28,18 +27,19 @@ public sealed class BattleMainContinueState : VkoStateBehaviourRoomCallbacks
     /// <summary>Who has paid gets up, also where the others win before the answer is there.</summary>
     public bool IsPaying => _hasClickedContinueButton;
 
-    private bool IsMulti => _quest.gameMode == GameMode.MULTI;
+    private QuestInfo Quest => _userInfo.currentQuestInfo;
+    private bool IsMulti => Quest.gameMode == GameMode.MULTI;
     private bool IsShared => IsMulti && Roomnet.InRoom;
     private bool IsPossible =>
-        _quest.selectedChapter is { CanContinue: > 0 } && (_quest.continuableNumber > 0 || IsShared);
+        Quest.selectedChapter is { CanContinue: > 0 } && (Quest.continuableNumber > 0 || IsShared);
     private bool TakesAnswers => _isEnableState && !IsCountdownCompleted && !_hasClickedContinueButton;
 
     /// <summary>Who gives up a co-op battle leaves its room, and comes back to the top of co-op play.</summary>
-    public static void LeaveRoom(QuestInfo quest, UIInfo screens)
+    public static void LeaveRoom(UserInfo userInfo)
     {
-        if (quest.gameMode != GameMode.MULTI) return;
+        if (userInfo.currentQuestInfo.gameMode != GameMode.MULTI) return;
         Roomnet.Disconnect();
-        screens.GoAfterBattle(UIIndex.MultiTop);
+        userInfo.currentUIInfo.GoAfterBattle(UIIndex.MultiTop);
     }
 
     public override void OnRoomPropertiesUpdate(RoomProperties changed)
@@ -55,7 +55,7 @@ public sealed class BattleMainContinueState : VkoStateBehaviourRoomCallbacks
         (_countDown, _isCountHidden) = (Seconds, IsShared);
         _isUnhurried = _isShopOpen = _hasClickedContinueButton = false;
         BattleManager.Instance?.DisablePauseMenuOpen = true;
-        if (IsPossible && _quest.gameMode == GameMode.SINGLE) BattleManager.Instance?.TimeControl(true);
+        if (IsPossible && Quest.gameMode == GameMode.SINGLE) BattleManager.Instance?.TimeControl(true);
         base.OnStateBegin();
     }
 
@@ -67,7 +67,7 @@ public sealed class BattleMainContinueState : VkoStateBehaviourRoomCallbacks
             return;
         }
         _isEnableState = true;
-        if (_quest.continuableNumber < 1) ShowOffer();
+        if (Quest.continuableNumber < 1) ShowOffer();
         else ShowQuestion();
         CountDown(Object.Lifetime).Forget("The count of a continue");
     }
@@ -108,13 +108,13 @@ public sealed class BattleMainContinueState : VkoStateBehaviourRoomCallbacks
         var (before, after, isEnough) = Gems();
         _offer.View.Initialize(new()
         {
-            requireGemAmount = _quest.selectedChapter!.ContinueGemAmount,
+            requireGemAmount = Quest.selectedChapter!.ContinueGemAmount,
             beforeGemAmount = before,
             afterGemAmount = after,
             isEnoughGem = isEnough,
-            isContinueLimit = _quest.selectedChapter.MaxContinueCount > 0,
-            continuableNumber = _quest.continuableNumber,
-            canContinue = _quest.continuableNumber > 0,
+            isContinueLimit = Quest.selectedChapter.MaxContinueCount > 0,
+            continuableNumber = Quest.continuableNumber,
+            canContinue = Quest.continuableNumber > 0,
             countDownTime = _countDown,
             isMulti = IsMulti,
             retireButton = { onClick = Answer(Retire) },
@@ -134,7 +134,7 @@ public sealed class BattleMainContinueState : VkoStateBehaviourRoomCallbacks
     private (int Before, int After, bool IsEnough) Gems()
     {
         var (held, cost) =
-            (_pointRepository.GetGemSync()?.CurrentQuantity ?? 0, _quest.selectedChapter!.ContinueGemAmount);
+            (_pointRepository.GetGemSync()?.CurrentQuantity ?? 0, Quest.selectedChapter!.ContinueGemAmount);
         return (held, Math.Max(0, held - cost), held >= cost);
     }
 
@@ -187,7 +187,7 @@ public sealed class BattleMainContinueState : VkoStateBehaviourRoomCallbacks
         SetPlayerStatus(MultiPlayerStatus.Continue);
         try
         {
-            _quest.SetContinues((await _questDomainService.ContinueAsync()).remainingContinueCount);
+            Quest.SetContinues((await _questDomainService.ContinueAsync()).remainingContinueCount);
         }
         catch when (!visit.IsCancellationRequested)
         {
@@ -207,7 +207,7 @@ public sealed class BattleMainContinueState : VkoStateBehaviourRoomCallbacks
 
     private void Retire()
     {
-        LeaveRoom(_quest, _screens);
+        LeaveRoom(_userInfo);
         Follow(_retireState);
     }
 }

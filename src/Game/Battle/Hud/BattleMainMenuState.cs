@@ -160,7 +160,7 @@ public sealed class BattleMainMenuState : ModalState<UIBattleMenuModal>
 
     private void Retire()
     {
-        BattleMainContinueState.LeaveRoom(Quest, _userInfo.currentUIInfo);
+        BattleMainContinueState.LeaveRoom(_userInfo);
         if (BattleManager.Instance is { } battle)
         {
             Quest.Keep(battle.BattleResultData);

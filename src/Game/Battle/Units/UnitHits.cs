@@ -185,7 +185,6 @@ public static class UnitHits
         public bool IsHitStop => unit.HitStopTime > 0;
         public bool IsTouching => unit.CollisionCollection.Count > 0;
 
-
         /// <param name="time">In seconds; below 0 until it is reset.</param>
         public void SetInvincible(float time)
         {

@@ -16,9 +16,6 @@ public sealed class TutorialScreens(
 
     private bool _isWatching;
 
-    /// <summary>Whether the player is being led.</summary>
-    public void SetPlaying(bool isPlaying) => userInfo.SetTutorialPlaying(isPlaying);
-
     public void Watch()
     {
         if (_isWatching) return;
@@ -64,14 +61,14 @@ public sealed class TutorialScreens(
     private async Task BeginAsync(string tutorial)
     {
         TutorialLogger.Log($"{tutorial} begins");
-        SetPlaying(true);
+        userInfo.SetTutorialPlaying(true);
         try
         {
             await graphs.StartAsync(tutorial);
         }
         catch
         {
-            SetPlaying(false);
+            userInfo.SetTutorialPlaying(false);
             throw;
         }
     }

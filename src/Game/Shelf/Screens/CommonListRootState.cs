@@ -7,12 +7,12 @@ public sealed class CommonListRootState : VkoStateBehaviour
 {
     [Field] private readonly StateLink? characterCollectionState = null, equipmentListState = null;
     [Field] private readonly StateLink? identityListState = null, memoryGemListState = null;
-    [Inject] private readonly CommonListRootInfo _lists = null!;
+    [Inject] private readonly UserInfo _userInfo = null!;
 
     protected override void OnStateBegin()
     {
         base.OnStateBegin();
-        Follow(_lists.SelectedListMode switch
+        Follow(_userInfo.CurrentCommonListRootInfo.SelectedListMode switch
         {
             EquipmentList => equipmentListState,
             IdentityList => identityListState,

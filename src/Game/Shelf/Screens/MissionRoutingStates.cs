@@ -8,12 +8,12 @@ namespace Tarnel;
 public sealed class MissionBlacksmithState : VkoStateBehaviour
 {
     [Field] private readonly StateLink? backState = null, blacksmithEquipmentRefineState = null;
-    [Inject] private readonly MissionInfo _missions = null!;
+    [Inject] private readonly UserInfo _userInfo = null!;
 
     protected override void OnStateBegin()
     {
         base.OnStateBegin();
-        var wanted = _missions.SelectedMissionForTransition?.MissionTransitionState;
+        var wanted = _userInfo.currentMissionInfo.SelectedMissionForTransition?.MissionTransitionState;
         Follow(wanted == To.EquipmentRefine ? blacksmithEquipmentRefineState : backState);
     }
 }
@@ -24,12 +24,12 @@ public sealed class MissionRefineState : VkoStateBehaviour
     [Field] private readonly StateLink? backState = null, characterAwakeState = null, characterEvolveState = null;
     [Field] private readonly StateLink? characterLimitBreakState = null, characterRefineState = null;
     [Field] private readonly StateLink? aumraBoardRefineState = null, memoryGemListState = null;
-    [Inject] private readonly MissionInfo _missions = null!;
+    [Inject] private readonly UserInfo _userInfo = null!;
 
     protected override void OnStateBegin()
     {
         base.OnStateBegin();
-        Follow(_missions.SelectedMissionForTransition?.MissionTransitionState switch
+        Follow(_userInfo.currentMissionInfo.SelectedMissionForTransition?.MissionTransitionState switch
         {
             To.CharacterRefine => Choosing(CharacterSelectionType.Refine, characterRefineState),
             To.AumraBoardRefine => Choosing(CharacterSelectionType.AumraBoardRefine, aumraBoardRefineState),
@@ -44,13 +44,13 @@ public sealed class MissionRefineState : VkoStateBehaviour
 
     private StateLink? Choosing(CharacterSelectionType type, StateLink? link)
     {
-        container.RebindInstance(new CharacterSelectionConfig { SelectionType = type });
+        HandOn(new CharacterSelectionConfig { SelectionType = type });
         return link;
     }
 
     private StateLink? Choosing(MemoryGemSelectionType type)
     {
-        container.RebindInstance(new MemoryGemSelectionConfig { SelectionType = type });
+        HandOn(new MemoryGemSelectionConfig { SelectionType = type });
         return memoryGemListState;
     }
 }

@@ -11,8 +11,7 @@ public sealed class BattleRoomState : VkoStateBehaviourRoomCallbacks
 {
     private const float MostSeconds = 24 * 60 * 60, MostComboSeconds = 60;
 
-    [Inject] private readonly QuestInfo _quest = null!;
-    [Inject] private readonly UIInfo _screens = null!;
+    [Inject] private readonly UserInfo _userInfo = null!;
 
     private readonly List<(int TeamId, BattleTeamData.ActiveType Target)> _switches = [];
     private readonly FrameBudget _budget = new();
@@ -21,7 +20,7 @@ public sealed class BattleRoomState : VkoStateBehaviourRoomCallbacks
     private BattleMainPlayingState Playing => field ??= Get<BattleMainPlayingState>()!;
     private Queue<RoomEvent> EarlyNews => field ??= Object.GetAbove<BattleMainState>()!.EarlyNews;
     private static BattleManager? Battle => BattleManager.Instance;
-    private bool IsMulti => _quest.gameMode == UIBattleConstant.GameMode.MULTI;
+    private bool IsMulti => _userInfo.currentQuestInfo.gameMode == UIBattleConstant.GameMode.MULTI;
 
     /// <summary>He stays in the room for its next quest, but his game no longer runs this one.</summary>
     private bool HasMasterGivenUp => IsMulti && Battle is { Heartbeat.IsMasterClientHeartbeatLost: true } battle
@@ -212,7 +211,7 @@ public sealed class BattleRoomState : VkoStateBehaviourRoomCallbacks
         battle.EnemyAiWakeUpAll();
         battle.CharacterAiWakeUpAll();
         battle.SetAutoSleepTimeout(false);
-        _screens.GoAfterBattle(UIIndex.MultiTop);
+        _userInfo.currentUIInfo.GoAfterBattle(UIIndex.MultiTop);
         Playing.OnRoomLost();
     }
 }
