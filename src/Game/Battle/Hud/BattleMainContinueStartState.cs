@@ -6,13 +6,13 @@ namespace Tarnel.Battle;
 public sealed class BattleMainContinueStartState : VkoStateBehaviour
 {
     [Field] private readonly StateLink? _nextState = null;
-    [Inject] private readonly UserInfo _userInfo = null!;
+    [Inject] private readonly QuestInfo _quest = null!;
 
     protected override void OnStateBegin()
     {
         base.OnStateBegin();
         // Who has lost the room plays all teams, and his own may no longer be in the first slot.
-        var isShared = _userInfo.currentQuestInfo.gameMode == UIBattleConstant.GameMode.MULTI && Roomnet.InRoom;
+        var isShared = _quest.gameMode == UIBattleConstant.GameMode.MULTI && Roomnet.InRoom;
         if (BattleManager.Instance is { } battle)
         {
             foreach (var team in battle.Party.Where(team => !isShared || team.IsMultiMyParty).ToArray())

@@ -15,7 +15,8 @@ public sealed class BattleMainContinueState : VkoStateBehaviourRoomCallbacks
     private readonly ViewModule<UIBattleContinueModal> _offer = new();
     [Field] private readonly StateLink? _continueState = null, _retireState = null;
     [Field] private readonly GraphTemplate _hcShopState = null!;
-    [Inject] private readonly UserInfo _userInfo = null!;
+    [Inject] private readonly QuestInfo _quest = null!;
+    [Inject] private readonly UIInfo _screens = null!;
     [Inject] private readonly QuestDomainService _questDomainService = null!;
     [Inject] private readonly PointRepository _pointRepository = null!;
     private Action<int>? _showCountDown;
@@ -27,19 +28,18 @@ public sealed class BattleMainContinueState : VkoStateBehaviourRoomCallbacks
     /// <summary>Who has paid gets up, also where the others win before the answer is there.</summary>
     public bool IsPaying => _hasClickedContinueButton;
 
-    private QuestInfo Quest => _userInfo.currentQuestInfo;
-    private bool IsMulti => Quest.gameMode == GameMode.MULTI;
+    private bool IsMulti => _quest.gameMode == GameMode.MULTI;
     private bool IsShared => IsMulti && Roomnet.InRoom;
     private bool IsPossible =>
-        Quest.selectedChapter is { CanContinue: > 0 } && (Quest.continuableNumber > 0 || IsShared);
+        _quest.selectedChapter is { CanContinue: > 0 } && (_quest.continuableNumber > 0 || IsShared);
     private bool TakesAnswers => _isEnableState && !IsCountdownCompleted && !_hasClickedContinueButton;
 
     /// <summary>Who gives up a co-op battle leaves its room, and comes back to the top of co-op play.</summary>
-    public static void LeaveRoom(UserInfo userInfo)
+    public static void LeaveRoom(QuestInfo quest, UIInfo screens)
     {
-        if (userInfo.currentQuestInfo.gameMode != GameMode.MULTI) return;
+        if (quest.gameMode != GameMode.MULTI) return;
         Roomnet.Disconnect();
-        userInfo.currentUIInfo.GoAfterBattle(UIIndex.MultiTop);
+        screens.GoAfterBattle(UIIndex.MultiTop);
     }
 
     public override void OnRoomPropertiesUpdate(RoomProperties changed)
@@ -55,7 +55,7 @@ public sealed class BattleMainContinueState : VkoStateBehaviourRoomCallbacks
         (_countDown, _isCountHidden) = (Seconds, IsShared);
         _isUnhurried = _isShopOpen = _hasClickedContinueButton = false;
         BattleManager.Instance?.DisablePauseMenuOpen = true;
-        if (IsPossible && Quest.gameMode == GameMode.SINGLE) BattleManager.Instance?.TimeControl(true);
+        if (IsPossible && _quest.gameMode == GameMode.SINGLE) BattleManager.Instance?.TimeControl(true);
         base.OnStateBegin();
     }
 
@@ -67,7 +67,7 @@ public sealed class BattleMainContinueState : VkoStateBehaviourRoomCallbacks
             return;
         }
         _isEnableState = true;
-        if (Quest.continuableNumber < 1) ShowOffer();
+        if (_quest.continuableNumber < 1) ShowOffer();
         else ShowQuestion();
         CountDown(Object.Lifetime).Forget("The count of a continue");
     }
@@ -108,13 +108,13 @@ public sealed class BattleMainContinueState : VkoStateBehaviourRoomCallbacks
         var (before, after, isEnough) = Gems();
         _offer.View.Initialize(new()
         {
-            requireGemAmount = Quest.selectedChapter!.ContinueGemAmount,
+            requireGemAmount = _quest.selectedChapter!.ContinueGemAmount,
             beforeGemAmount = before,
             afterGemAmount = after,
             isEnoughGem = isEnough,
-            isContinueLimit = Quest.selectedChapter.MaxContinueCount > 0,
-            continuableNumber = Quest.continuableNumber,
-            canContinue = Quest.continuableNumber > 0,
+            isContinueLimit = _quest.selectedChapter.MaxContinueCount > 0,
+            continuableNumber = _quest.continuableNumber,
+            canContinue = _quest.continuableNumber > 0,
             countDownTime = _countDown,
             isMulti = IsMulti,
             retireButton = { onClick = Answer(Retire) },
@@ -134,7 +134,7 @@ public sealed class BattleMainContinueState : VkoStateBehaviourRoomCallbacks
     private (int Before, int After, bool IsEnough) Gems()
     {
         var (held, cost) =
-            (_pointRepository.GetGemSync()?.CurrentQuantity ?? 0, Quest.selectedChapter!.ContinueGemAmount);
+            (_pointRepository.GetGemSync()?.CurrentQuantity ?? 0, _quest.selectedChapter!.ContinueGemAmount);
         return (held, Math.Max(0, held - cost), held >= cost);
     }
 
@@ -187,7 +187,7 @@ public sealed class BattleMainContinueState : VkoStateBehaviourRoomCallbacks
         SetPlayerStatus(MultiPlayerStatus.Continue);
         try
         {
-            Quest.SetContinues((await _questDomainService.ContinueAsync()).remainingContinueCount);
+            _quest.SetContinues((await _questDomainService.ContinueAsync()).remainingContinueCount);
         }
         catch when (!visit.IsCancellationRequested)
         {
@@ -207,7 +207,7 @@ public sealed class BattleMainContinueState : VkoStateBehaviourRoomCallbacks
 
     private void Retire()
     {
-        LeaveRoom(_userInfo);
+        LeaveRoom(_quest, _screens);
         Follow(_retireState);
     }
 }

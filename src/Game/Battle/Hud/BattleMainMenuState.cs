@@ -160,7 +160,7 @@ public sealed class BattleMainMenuState : ModalState<UIBattleMenuModal>
 
     private void Retire()
     {
-        BattleMainContinueState.LeaveRoom(_userInfo);
+        BattleMainContinueState.LeaveRoom(Quest, _userInfo.currentUIInfo);
         if (BattleManager.Instance is { } battle)
         {
             Quest.Keep(battle.BattleResultData);

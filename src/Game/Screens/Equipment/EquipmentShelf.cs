@@ -11,7 +11,7 @@ public sealed class EquipmentShelf(
     private readonly CharacterRepository _characters = container.Resolve<CharacterRepository>();
     private readonly UserStatusRepository _status = container.Resolve<UserStatusRepository>();
 
-    public SelectedEquipmentInfo Info { get; } = container.Resolve<UserInfo>().selectedEquipmentInfo;
+    public SelectedEquipmentInfo Info { get; } = container.Resolve<SelectedEquipmentInfo>();
     public IRepository[] Repositories => [_equipment, _characters, _status];
 
     /// <summary>All pieces take room, also those that the filter hides.</summary>

@@ -8,7 +8,7 @@ public sealed class LoginBonusState : VkoStateBehaviour
     [Inject] private readonly LoginBonusRepository _loginBonusRepository = null!;
     [Inject] private readonly LoginBonusService _loginBonusService = null!;
     [Inject] private readonly ReadStateService _readStateService = null!;
-    [Inject] private readonly UserInfo _userInfo = null!;
+    [Inject] private readonly UIInfo _screens = null!;
 
     protected override async Task RunAsync(CancellationToken visit)
     {
@@ -20,9 +20,8 @@ public sealed class LoginBonusState : VkoStateBehaviour
         }
 
         var (special, normal) = (_loginBonusRepository.GetUnreadSpecial(), _loginBonusRepository.GetUnreadNormal());
-        var screens = _userInfo.currentUIInfo;
-        screens.HasBeenTold = (special ?? normal) is not null;
-        screens.IsDairyFirstLogin = special is null && normal is not null;
+        _screens.HasBeenTold = (special ?? normal) is not null;
+        _screens.IsDairyFirstLogin = special is null && normal is not null;
         Follow(special is not null ? loginBonusSpecialState : normal is not null ? loginBonusNormalState : homeState);
     }
 }

@@ -12,7 +12,7 @@ public sealed class LotteryState : VkoStateBehaviour
 
     [Field] private readonly StateLink? nextState = null;
 
-    [Inject] private readonly UserInfo _userInfo = null!;
+    [Inject] private readonly LotteryInfo _lottery = null!;
     [Inject] private readonly MessageRepository _messageRepository = null!;
     [Inject] private readonly Masters _masters = null!;
 
@@ -66,7 +66,7 @@ public sealed class LotteryState : VkoStateBehaviour
             if (_skip.HasView) Skip.ShowSkipButton(false);
         };
         director.OnWaitTap = show => (_showTouchScreenText, _waitingSince) = (show, Object.Clock.Time);
-        ItemData[] items = [.. LotteryPrize.Of(_userInfo.currentLotteryInfo, _masters).Select(CreateItem)];
+        ItemData[] items = [.. LotteryPrize.Of(_lottery, _masters).Select(CreateItem)];
         director.SetData(_teasers.CreateAnimationSwitchData(items), items);
         director.Play();
         await uiFade.FadeInAsync(visit);
@@ -94,7 +94,7 @@ public sealed class LotteryState : VkoStateBehaviour
     private ItemData CreateItem(LotteryPrize prize)
     {
         var isNotable = prize.Rarity >= 4 || (prize.Rarity == 3 && prize.IsNew)
-            || _userInfo.currentLotteryInfo.TutorialResultCharacterId != 0;
+            || _lottery.TutorialResultCharacterId != 0;
         var kind = prize.IsCharacter ? UILotteryConstant.RewardType.CHARACTER : UILotteryConstant.RewardType.MEMORY_GEM;
         var greets = prize is { IsCharacter: true, Rarity: >= 4 };
         return new()

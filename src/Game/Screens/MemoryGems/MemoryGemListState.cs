@@ -102,11 +102,11 @@ public sealed class MemoryGemListState : CollectionState
 public sealed class MemoryGemRefineRootState : VkoStateBehaviour
 {
     [Field] private readonly StateLink? memoryGemListState = null;
-    [Inject] private readonly UserInfo _userInfo = null!;
+    [Inject] private readonly CommonListRootInfo _lists = null!;
 
     protected override Task RunAsync(CancellationToken visit)
     {
-        _userInfo.CurrentCommonListRootInfo.SelectedListMode = ListMode.MemoryGemListRefine;
+        _lists.SelectedListMode = ListMode.MemoryGemListRefine;
         Follow(memoryGemListState);
         return Task.CompletedTask;
     }

@@ -4,11 +4,11 @@ namespace Tarnel;
 public sealed class MultiRootState : VkoStateBehaviour
 {
     [Field] private readonly StateLink? _multiSortieState = null, _multiTopState = null;
-    [Inject] private readonly UserInfo _userInfo = null!;
+    [Inject] private readonly MultiInfo _multi = null!;
 
     protected override Task RunAsync(CancellationToken visit)
     {
-        if (Roomnet.InRoom) _userInfo.currentMultiInfo.roomEntryMode = MultiRoomEntryMode.Join;
+        if (Roomnet.InRoom) _multi.roomEntryMode = MultiRoomEntryMode.Join;
         Follow(Roomnet.InRoom ? _multiSortieState : _multiTopState);
         return Task.CompletedTask;
     }

@@ -18,7 +18,7 @@ public interface IPartyCarouselScreen
 public sealed class PartyCarousel : ViewModule<UIPartyFormationView>
 {
     [Inject] private readonly FeatureLockService _featureLockService = null!;
-    [Inject] private readonly UserInfo _userInfo = null!;
+    [Inject] private readonly PartyInfo _party = null!;
 
     private PartyEditingState Screen => (PartyEditingState)parent;
     private IPartyCarouselScreen Parties => (IPartyCarouselScreen)parent;
@@ -29,7 +29,7 @@ public sealed class PartyCarousel : ViewModule<UIPartyFormationView>
         if (!await Screen.PrepareAsync(visit)) return;
 
         // One who was borrowed for the last sortie is no member.
-        _userInfo.currentPartyInfo.questFriendSupporterInfo.Clear();
+        _party.questFriendSupporterInfo.Clear();
         Handler.FadeIn(0);
         View.partySelection.SetFormationLayout(
             Parties.Command.IsTrio ? UIConstant.PartyFormationType.TRIO : UIConstant.PartyFormationType.SEXTET);

@@ -20,7 +20,7 @@ public sealed class PartyModalsModule : LoadingStateModule
     [Inject] private readonly CharacterStatusUtility _statusUtility = null!;
     [Inject] private readonly PartyDomainService _partyDomainService = null!;
     [Inject] private readonly UIGenericModalStateFactory _genericModals = null!;
-    [Inject] private readonly UserInfo _userInfo = null!;
+    [Inject] private readonly QuestInfo _quest = null!;
 
     private readonly Dictionary<CommandType, GraphTemplate> _templates = [];
     private IDisposable? _listening;
@@ -117,7 +117,7 @@ public sealed class PartyModalsModule : LoadingStateModule
             : PartyBuildConfig.Formation.CHARACTER,
         TargetPartyId = command.PartyId,
         SelectedQuestEpisodeId = command.PartyType == PartyType.Ranking
-            ? _userInfo.currentQuestInfo.SelectedMasterEpisodeId
+            ? _quest.SelectedMasterEpisodeId
             : command.MasterQuestEpisodeId,
         SelectedSlotId = command.TeamId,
         SelectedMemberType = command.PartyMemberType,

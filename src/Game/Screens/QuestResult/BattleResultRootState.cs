@@ -5,11 +5,11 @@ public sealed class BattleResultRootState : VkoStateBehaviour
 {
     [Field] private readonly StateLink? singleState = null, multiState = null;
 
-    [Inject] private readonly UserInfo _userInfo = null!;
+    [Inject] private readonly QuestInfo _quest = null!;
 
     protected override Task RunAsync(CancellationToken visit)
     {
-        Follow(_userInfo.currentQuestInfo.gameMode == UIBattleConstant.GameMode.SINGLE ? singleState : multiState);
+        Follow(_quest.gameMode == UIBattleConstant.GameMode.SINGLE ? singleState : multiState);
         return Task.CompletedTask;
     }
 }

@@ -4,11 +4,11 @@ namespace Tarnel;
 public sealed class QuestRootState : VkoStateBehaviour
 {
     [Field] private readonly StateLink? questState = null, towerState = null, abyssState = null;
-    [Inject] private readonly UserInfo _userInfo = null!;
+    [Inject] private readonly QuestInfo _quest = null!;
 
     protected override Task RunAsync(CancellationToken visit)
     {
-        Follow(_userInfo.currentQuestInfo.CurrentQuestViewType switch
+        Follow(_quest.CurrentQuestViewType switch
         {
             QuestViewType.Tower => towerState,
             QuestViewType.Abyss => abyssState,

@@ -6,7 +6,7 @@ public abstract class FloorsRootState : VkoStateBehaviour
     [Field] private readonly StateLink? storyState = null, topState = null;
     [Inject] private readonly QuestChapterRepository _questChapterRepository = null!;
     [Inject] protected readonly ReadStateService _readStateService = null!;
-    [Inject] protected readonly UserInfo _userInfo = null!;
+    [Inject] private readonly QuestInfo _quest = null!;
 
     protected abstract bool IsOfItsKind(UserQuestEpisode episode);
 
@@ -19,12 +19,11 @@ public abstract class FloorsRootState : VkoStateBehaviour
     protected override async Task RunAsync(CancellationToken visit)
     {
         await _readStateService.Prepare().During(visit);
-        var quest = _userInfo.currentQuestInfo;
         // A jump need not have chosen the episode.
         var episode = _questChapterRepository.GetQuestEpisodesSync()
             .Where(some => IsOfItsKind(some) && some.HasActiveChapter)
-            .MaxBy(some => some.MasterQuestEpisodeId == quest.SelectedMasterEpisodeId);
-        quest.Select(episode?.masterEpisode);
+            .MaxBy(some => some.MasterQuestEpisodeId == _quest.SelectedMasterEpisodeId);
+        _quest.Select(episode?.masterEpisode);
         var isDue = episode is { IsEnableOpenQuestChapter: true } && TakeStory(episode.MasterQuestEpisodeId);
         Follow(isDue ? storyState : topState);
     }
@@ -32,12 +31,14 @@ public abstract class FloorsRootState : VkoStateBehaviour
 
 public sealed class TowerRootState : FloorsRootState
 {
+    [Inject] private readonly QuestTowerInfo _towers = null!;
+
     protected override bool IsOfItsKind(UserQuestEpisode episode) => episode.IsTower;
 
     protected override bool TakeStory(long episodeId)
     {
-        if (_userInfo.questTowerInfo.IsReadTowerStory(episodeId)) return false;
-        _userInfo.questTowerInfo.SetReadTowerStoryEpisodeIds(episodeId);
+        if (_towers.IsReadTowerStory(episodeId)) return false;
+        _towers.SetReadTowerStoryEpisodeIds(episodeId);
         return true;
     }
 }

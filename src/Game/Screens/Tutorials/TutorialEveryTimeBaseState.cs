@@ -24,7 +24,7 @@ public abstract class TutorialEveryTimeBaseState(TutorialLesson lesson) : Tutori
         {
             if (e is not OperationCanceledException) DefaultLogger.LogException(e);
             TutorialLogger.Log($"{Graph.Object.Name} is broken off in {GetType().Name}");
-            _userInfo.SetTutorialPlaying(false);
+            _screens.SetPlaying(false);
             await _flags.CloseFeature(TargetTutorialId).During(token);
             Graph.Object.Destroy();
             _screens.Offer();
@@ -64,7 +64,7 @@ public abstract class TutorialEveryTimeBaseState(TutorialLesson lesson) : Tutori
         void SetPlaying(bool isPlaying)
         {
             battle.IsWaitTutorialMessage = isPlaying;
-            _userInfo.SetTutorialPlaying(isPlaying);
+            _screens.SetPlaying(isPlaying);
         }
     }
 
@@ -78,14 +78,14 @@ public abstract class TutorialEveryTimeBaseState(TutorialLesson lesson) : Tutori
 
     protected Task FinishAsync(CancellationToken visit, params MasterTutorialIds[] steps)
     {
-        _userInfo.SetTutorialPlaying(false);
+        _screens.SetPlaying(false);
         return _repository.ReadAsync(steps.Select(step => (long)step)).During(visit);
     }
 
     /// <summary>Ends when the player has walked through the script; else the whole tutorial is broken off.</summary>
     private async Task StartScriptAsync(CancellationToken visit)
     {
-        _userInfo.SetTutorialPlaying(true);
+        _screens.SetPlaying(true);
         _uiTutorialPresenter.Lost += _player.Stop;
         try
         {

@@ -16,6 +16,9 @@ public sealed class TutorialScreens(
 
     private bool _isWatching;
 
+    /// <summary>Whether the player is being led.</summary>
+    public void SetPlaying(bool isPlaying) => userInfo.SetTutorialPlaying(isPlaying);
+
     public void Watch()
     {
         if (_isWatching) return;
@@ -61,14 +64,14 @@ public sealed class TutorialScreens(
     private async Task BeginAsync(string tutorial)
     {
         TutorialLogger.Log($"{tutorial} begins");
-        userInfo.SetTutorialPlaying(true);
+        SetPlaying(true);
         try
         {
             await graphs.StartAsync(tutorial);
         }
         catch
         {
-            userInfo.SetTutorialPlaying(false);
+            SetPlaying(false);
             throw;
         }
     }

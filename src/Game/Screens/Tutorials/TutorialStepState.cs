@@ -14,7 +14,6 @@ public abstract class TutorialStepState(MasterTutorialIds target) : VkoStateBeha
     [Inject] protected readonly TutorialScriptPlayer _player = null!;
     [Inject] protected readonly TutorialBattleScripts _battle = null!;
     [Inject] protected readonly TutorialScreens _screens = null!;
-    [Inject] protected readonly UserInfo _userInfo = null!;
 
     protected MasterTutorialIds TargetTutorialId => target;
     protected sealed override bool BeginsAtOnce => true;

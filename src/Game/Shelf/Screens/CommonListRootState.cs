@@ -7,12 +7,12 @@ public sealed class CommonListRootState : VkoStateBehaviour
 {
     [Field] private readonly StateLink? characterCollectionState = null, equipmentListState = null;
     [Field] private readonly StateLink? identityListState = null, memoryGemListState = null;
-    [Inject] private readonly UserInfo _userInfo = null!;
+    [Inject] private readonly CommonListRootInfo _lists = null!;
 
     protected override void OnStateBegin()
     {
         base.OnStateBegin();
-        Follow(_userInfo.CurrentCommonListRootInfo.SelectedListMode switch
+        Follow(_lists.SelectedListMode switch
         {
             EquipmentList => equipmentListState,
             IdentityList => identityListState,

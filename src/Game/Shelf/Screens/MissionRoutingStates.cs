@@ -8,12 +8,12 @@ namespace Tarnel;
 public sealed class MissionBlacksmithState : VkoStateBehaviour
 {
     [Field] private readonly StateLink? backState = null, blacksmithEquipmentRefineState = null;
-    [Inject] private readonly UserInfo _userInfo = null!;
+    [Inject] private readonly MissionInfo _missions = null!;
 
     protected override void OnStateBegin()
     {
         base.OnStateBegin();
-        var wanted = _userInfo.currentMissionInfo.SelectedMissionForTransition?.MissionTransitionState;
+        var wanted = _missions.SelectedMissionForTransition?.MissionTransitionState;
         Follow(wanted == To.EquipmentRefine ? blacksmithEquipmentRefineState : backState);
     }
 }
@@ -24,12 +24,12 @@ public sealed class MissionRefineState : VkoStateBehaviour
     [Field] private readonly StateLink? backState = null, characterAwakeState = null, characterEvolveState = null;
     [Field] private readonly StateLink? characterLimitBreakState = null, characterRefineState = null;
     [Field] private readonly StateLink? aumraBoardRefineState = null, memoryGemListState = null;
-    [Inject] private readonly UserInfo _userInfo = null!;
+    [Inject] private readonly MissionInfo _missions = null!;
 
     protected override void OnStateBegin()
     {
         base.OnStateBegin();
-        Follow(_userInfo.currentMissionInfo.SelectedMissionForTransition?.MissionTransitionState switch
+        Follow(_missions.SelectedMissionForTransition?.MissionTransitionState switch
         {
             To.CharacterRefine => Choosing(CharacterSelectionType.Refine, characterRefineState),
             To.AumraBoardRefine => Choosing(CharacterSelectionType.AumraBoardRefine, aumraBoardRefineState),

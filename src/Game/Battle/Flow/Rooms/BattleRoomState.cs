@@ -11,7 +11,8 @@ public sealed class BattleRoomState : VkoStateBehaviourRoomCallbacks
 {
     private const float MostSeconds = 24 * 60 * 60, MostComboSeconds = 60;
 
-    [Inject] private readonly UserInfo _userInfo = null!;
+    [Inject] private readonly QuestInfo _quest = null!;
+    [Inject] private readonly UIInfo _screens = null!;
 
     private readonly List<(int TeamId, BattleTeamData.ActiveType Target)> _switches = [];
     private readonly FrameBudget _budget = new();
@@ -20,7 +21,7 @@ public sealed class BattleRoomState : VkoStateBehaviourRoomCallbacks
     private BattleMainPlayingState Playing => field ??= Get<BattleMainPlayingState>()!;
     private Queue<RoomEvent> EarlyNews => field ??= Object.GetAbove<BattleMainState>()!.EarlyNews;
     private static BattleManager? Battle => BattleManager.Instance;
-    private bool IsMulti => _userInfo.currentQuestInfo.gameMode == UIBattleConstant.GameMode.MULTI;
+    private bool IsMulti => _quest.gameMode == UIBattleConstant.GameMode.MULTI;
 
     /// <summary>He stays in the room for its next quest, but his game no longer runs this one.</summary>
     private bool HasMasterGivenUp => IsMulti && Battle is { Heartbeat.IsMasterClientHeartbeatLost: true } battle
@@ -211,7 +212,7 @@ public sealed class BattleRoomState : VkoStateBehaviourRoomCallbacks
         battle.EnemyAiWakeUpAll();
         battle.CharacterAiWakeUpAll();
         battle.SetAutoSleepTimeout(false);
-        _userInfo.currentUIInfo.GoAfterBattle(UIIndex.MultiTop);
+        _screens.GoAfterBattle(UIIndex.MultiTop);
         Playing.OnRoomLost();
     }
 }

@@ -16,29 +16,28 @@ public sealed class CharacterFittingPanel : CharacterDetailPart
 
     [Inject] private readonly EquipmentRepository _equipmentRepository = null!;
     [Inject] private readonly FeatureLockService _featureLockService = null!;
-    [Inject] private readonly UserInfo _userInfo = null!;
+    [Inject] private readonly SelectedEquipmentInfo _gear = null!;
 
     private readonly ViewModule<UIEquipmentChangeView> _equipmentChange = new();
     private Slot _selectedSlot = Slot.Head;
 
     private UIEquipmentChangeView Fitting => _equipmentChange.View;
-    private SelectedEquipmentInfo Gear => _userInfo.selectedEquipmentInfo;
 
     /// <summary>The chosen slot alone is no filter, only what the player has set besides.</summary>
     private bool IsFiltered =>
-        Gear.MasterEquipmentFilterId != 0
-        || Gear.FilterRarity.Hides(UIConstant.Rarity.RARITY_1, UIConstant.Rarity.RARITY_5)
-        || !Gear.FilterEquipmentType.SequenceEqual([(UIConstant.EquipmentType)_selectedSlot]);
+        _gear.MasterEquipmentFilterId != 0
+        || _gear.FilterRarity.Hides(UIConstant.Rarity.RARITY_1, UIConstant.Rarity.RARITY_5)
+        || !_gear.FilterEquipmentType.SequenceEqual([(UIConstant.EquipmentType)_selectedSlot]);
 
     public override IStateModule[] Views => [_equipmentChange];
 
-    public override void OnStateEnd() => Gear.OnUpdateDetail = Gear.OnUpdateEquipmentList = Gear.OnUpdateState = null;
+    public override void OnStateEnd() => _gear.OnUpdateDetail = _gear.OnUpdateEquipmentList = _gear.OnUpdateState = null;
 
     public void OnClickSlot(Slot slot)
     {
         if (Selected.GetEquipment(slot) is { } piece)
         {
-            (Gear.EquipmentId, Gear.OnUpdateDetail) = (piece.EquipmentId, Screen.Refresh);
+            (_gear.EquipmentId, _gear.OnUpdateDetail) = (piece.EquipmentId, Screen.Refresh);
             Screen.Open(equipmentDetailModalState);
         }
         else if (!_featureLockService.IsEquipmentChangeLocked()) Screen.UnlessInAbyss(() => Show(slot));
@@ -47,8 +46,8 @@ public sealed class CharacterFittingPanel : CharacterDetailPart
     public void Show(Slot slot)
     {
         if (Screen.IsActing) return;
-        (Gear.MasterEquipmentFilterId, Gear.FilterSetOptionIndex) = (0, 0);
-        Gear.OnUpdateEquipmentList = UpdateEquipmentChange;
+        (_gear.MasterEquipmentFilterId, _gear.FilterSetOptionIndex) = (0, 0);
+        _gear.OnUpdateEquipmentList = UpdateEquipmentChange;
         SetTemporaryModelEquipment();
         UpdateEquipmentChangeInfo(slot);
         Fitting.ShowEquipmentStatus();
@@ -83,9 +82,9 @@ public sealed class CharacterFittingPanel : CharacterDetailPart
 
     private void UpdateEquipmentChangeInfo(Slot slot)
     {
-        Gear.EquipmentId = Selected.GetTemporaryModelEquipment(_selectedSlot = slot)?.EquipmentId ?? "";
-        Gear.FilterEquipmentType = [(UIConstant.EquipmentType)slot];
-        Gear.FilterRarity = Filters.AllButNone<UIConstant.Rarity>();
+        _gear.EquipmentId = Selected.GetTemporaryModelEquipment(_selectedSlot = slot)?.EquipmentId ?? "";
+        _gear.FilterEquipmentType = [(UIConstant.EquipmentType)slot];
+        _gear.FilterRarity = Filters.AllButNone<UIConstant.Rarity>();
         UpdateEquipmentChange();
         Fitting.equipments.SetFocus(0);
     }
@@ -98,9 +97,9 @@ public sealed class CharacterFittingPanel : CharacterDetailPart
 
     private UIEquipmentChangeView.Entity CreateEquipmentChangeEntity(ModelCharacter character)
     {
-        var shown = _equipmentRepository.GetSync(Gear.EquipmentId ?? "");
+        var shown = _equipmentRepository.GetSync(_gear.EquipmentId ?? "");
         var offered = _equipmentRepository.GetsSync(
-            Gear.SortOrder, Gear.SortKey, Gear.FilterRarity, Gear.FilterEquipmentType, Gear.MasterEquipmentFilterId,
+            _gear.SortOrder, _gear.SortKey, _gear.FilterRarity, _gear.FilterEquipmentType, _gear.MasterEquipmentFilterId,
             false);
         return new()
         {
@@ -119,8 +118,8 @@ public sealed class CharacterFittingPanel : CharacterDetailPart
             isFiltered = IsFiltered,
             wearer = _messageRepository.GetMessage("Growth.Gear.Whose", character.Name),
             wearerFace = character.Thumbnail,
-            displaySortKey = Gear.SortKey,
-            displaySortOrder = Gear.SortOrder,
+            displaySortKey = _gear.SortKey,
+            displaySortOrder = _gear.SortOrder,
             equipButton = { onClick = OnApplySelectedEquipment },
             refineButton = { onClick = OpenBlacksmith },
             sortButton = { onClick = () => Screen.Open(equipmentSortModalState) },
@@ -198,7 +197,7 @@ public sealed class CharacterFittingPanel : CharacterDetailPart
     private XIUIEquipmentThumbnail.Entity CreateEquipmentThumbnailEntity(
         ModelCharacter character, ModelEquipment piece, int index)
     {
-        var cell = EquipmentUtils.CreateThumbnailEntity(Gear.SortKey, piece, index);
+        var cell = EquipmentUtils.CreateThumbnailEntity(_gear.SortKey, piece, index);
         var wearer = _characterRepository.GetSync(piece.CharacterId);
         cell.equippingCharacter = wearer?.Thumbnail;
         cell.isSelected = character.IsEquippedTemporaryModelEquipment(piece.EquipmentId);
@@ -216,7 +215,7 @@ public sealed class CharacterFittingPanel : CharacterDetailPart
     private void OnUpdateThumbnailButtonClicked(ModelEquipment piece)
     {
         if (Screen.IsActing) return;
-        Gear.EquipmentId = piece.EquipmentId;
+        _gear.EquipmentId = piece.EquipmentId;
         Selected.SetTemporaryModelEquipment(piece);
         UpdateEquipmentChange();
     }
@@ -226,16 +225,16 @@ public sealed class CharacterFittingPanel : CharacterDetailPart
         var pieces =
             Selected.TemporaryModelEquipments.ConvertAll(piece => _equipmentRepository.Require(piece.EquipmentId));
         var taken = pieces.FindAll(piece => piece.CharacterId != "" && piece.CharacterId != Selected.CharacterId);
-        Gear.ClearChangeEquipmentDictionary();
-        taken.ForEach(piece => Gear.ChangeEquipmentDictionary[piece.EquipmentType] = piece.EquipmentId);
-        Gear.OnUpdateState = () => Screen.Act(async visit =>
+        _gear.ClearChangeEquipmentDictionary();
+        taken.ForEach(piece => _gear.ChangeEquipmentDictionary[piece.EquipmentType] = piece.EquipmentId);
+        _gear.OnUpdateState = () => Screen.Act(async visit =>
         {
             await _characterDomainService
                 .RequestCharacterEquipAsync(Selected.CharacterId, [.. pieces.Select(piece => piece.EquipmentId)])
                 .During(visit);
             ShowWornEquipment();
         });
-        if (taken is []) Gear.OnUpdateState();
+        if (taken is []) _gear.OnUpdateState();
         else Screen.Open(equipmentChangeConfirmModalState);
     }
 
@@ -249,16 +248,16 @@ public sealed class CharacterFittingPanel : CharacterDetailPart
     private void OpenBlacksmith()
     {
         // The list on his second tab has a filter of its own.
-        var (rarities, set, setIndex) = (Gear.FilterRarity, Gear.MasterEquipmentFilterId, Gear.FilterSetOptionIndex);
-        Gear.ClearFilter();
+        var (rarities, set, setIndex) = (_gear.FilterRarity, _gear.MasterEquipmentFilterId, _gear.FilterSetOptionIndex);
+        _gear.ClearFilter();
         Screen.OpenWith(blacksmithEquipmentModalState!, new BlacksmithEquipmentModalConfig
         {
-            SelectedEquipmentId = Gear.EquipmentId, SelectedCharacterId = Selected.CharacterId,
+            SelectedEquipmentId = _gear.EquipmentId, SelectedCharacterId = Selected.CharacterId,
             OnClose = shouldRefreshView =>
             {
-                Gear.OnUpdateEquipmentList = UpdateEquipmentChange;
-                Gear.FilterEquipmentType = [(UIConstant.EquipmentType)_selectedSlot];
-                (Gear.FilterRarity, Gear.MasterEquipmentFilterId, Gear.FilterSetOptionIndex) = (rarities, set, setIndex);
+                _gear.OnUpdateEquipmentList = UpdateEquipmentChange;
+                _gear.FilterEquipmentType = [(UIConstant.EquipmentType)_selectedSlot];
+                (_gear.FilterRarity, _gear.MasterEquipmentFilterId, _gear.FilterSetOptionIndex) = (rarities, set, setIndex);
                 if (shouldRefreshView) ShowAfterSmith();
             },
         });

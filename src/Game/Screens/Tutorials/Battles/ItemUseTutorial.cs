@@ -70,7 +70,7 @@ public sealed class TutorialItemUseBattle()
     /// <summary>False where the stage was over first.</summary>
     private async Task<bool> TeachAsync(CancellationToken visit)
     {
-        _userInfo.SetTutorialPlaying(true);
+        _screens.SetPlaying(true);
         _partner.Begin();
         try
         {
@@ -83,7 +83,7 @@ public sealed class TutorialItemUseBattle()
         finally
         {
             _partner.End();
-            _userInfo.SetTutorialPlaying(false);
+            _screens.SetPlaying(false);
         }
     }
 

@@ -13,7 +13,7 @@ public sealed class TutorialHubState : VkoStateBehaviour
     [Field] private readonly StateLink? m_tutorialClearedStateLink = null;
 
     [Inject] private readonly TutorialRepository _tutorialRepository = null!;
-    [Inject] private readonly UserInfo _userInfo = null!;
+    [Inject] private readonly TutorialScreens _tutorials = null!;
 
     protected override Task RunAsync(CancellationToken visit)
     {
@@ -23,7 +23,7 @@ public sealed class TutorialHubState : VkoStateBehaviour
         if (step is not null)
         {
             TutorialLogger.Log($"[{Graph.Current?.Name}] {step.tutorialId}を実行");
-            _userInfo.SetTutorialPlaying(true);
+            _tutorials.SetPlaying(true);
         }
         Follow(step?.stateLink ?? m_tutorialClearedStateLink);
         return Task.CompletedTask;
