@@ -1,5 +1,3 @@
-using System.Numerics;
-using Tarnel.Battle;
 using static Tarnel.RoomReceivers;
 
 namespace Tarnel;
