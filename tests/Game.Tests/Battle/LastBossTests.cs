@@ -49,6 +49,25 @@ public sealed class LastBossTests : IDisposable
         _test.AssertNoErrors();
     }
 
+    /// <summary>Worn down while he puts them out, he has them all in his cage before one could have been lit.</summary>
+    [Fact]
+    public void Lamps_that_are_left_in_the_dark_ask_for_nothing_once_he_has_them_all()
+    {
+        Begin();
+        Reach(Mode.BATTLE);
+        Boss.Parameters.SetHpByRatio(0.52f);
+        Boss.AIController!.ChangeMode(Mode.MODE_2);
+        _test.Until(() => Lamps.Length == 3, "He doesn't put the lamps out", 60 * 60);
+        Strike(Boss, 0.1f);
+        Reach(Mode.MODE_3);
+        Assert.Equal(3, Lamps.Length);
+        using var listeners = new EventListeners();
+        var said = new List<string>();
+        listeners.Add<BattleMessageEvent>(message => said.Add(message.Message));
+        _test.Run(15);
+        Assert.DoesNotContain(_test.Game.Get<MessageRepository>().GetMessage("Enemy.LampsAreOut"), said);
+    }
+
     /// <summary>A fight that all have lost begins again where it was, once somebody stands again.</summary>
     [Theory]
     [InlineData(0.3f, Mode.MODE_3)]

@@ -97,28 +97,28 @@ public sealed class SightTests
             view.Object.Rect.AnchoredPosition.Y < UIBattleController.Instance!.Object.Rect.FromPicture(chin).Y));
     }
 
-    [Fact]
-    public void What_is_to_be_read_comes_at_once_and_names_of_skills_are_short_where_others_wait()
+    [Theory]
+    [InlineData(VkoUI.UIBattleConstant.MessageType.SKILL, 3)]
+    [InlineData(VkoUI.UIBattleConstant.MessageType.ENEMY_SKILL, 0)]
+    public void What_is_to_be_read_comes_at_once_and_names_of_skills_are_short_where_others_wait(
+        VkoUI.UIBattleConstant.MessageType type, float seconds)
     {
         using var arena = Arena.Duel();
-        foreach (var name in new[] { "Kindle", "Timber", "Startle" }) Say(name, seconds: 0);
-        Say("Strike the lamps!", seconds: 3);
-        Assert.Equal("Strike the lamps!", Shown());
-        arena.Test.Run(3.1f);
-        Assert.Equal("Timber", Shown());
+        var bar = BattleCache.Instance.UiBattleCockpitView!.messageBar;
+        foreach (var name in new[] { "Kindle", "Timber", "Startle" }) Say(name);
+        Say("Strike the lamps!", type, seconds);
+        Assert.Equal("Strike the lamps!", bar.entity.message);
+        arena.Test.Run(MathF.Max(seconds, bar.waitTime) + 0.1f);
+        Assert.Equal("Timber", bar.entity.message);
         arena.Test.Run(0.75f);
-        Assert.Equal("Startle", Shown());
+        Assert.Equal("Startle", bar.entity.message);
 
-        void Say(string text, float seconds)
+        void Say(
+            string text, VkoUI.UIBattleConstant.MessageType type = VkoUI.UIBattleConstant.MessageType.SKILL, float seconds = 0)
         {
-            EventDispatcher.I.RaiseEvent(new BattleMessageEvent
-            {
-                Message = text, Seconds = seconds, MessageType = VkoUI.UIBattleConstant.MessageType.SKILL,
-            });
+            EventDispatcher.I.RaiseEvent(new BattleMessageEvent { Message = text, Seconds = seconds, MessageType = type });
             arena.Test.Run(0.1f);
         }
-
-        string? Shown() => BattleCache.Instance.UiBattleCockpitView!.messageBar.entity.message;
     }
 
     [Fact]

@@ -20,7 +20,7 @@ public sealed class BattleMessageQueue
     {
         if (said.Message == _shown?.Message || _waiting.Exists(other => other.Message == said.Message)) return;
         BattleLogger.Log($"[QueueMessage] {said.Message}");
-        var name = said.Seconds > 0 ? _waiting.FindIndex(IsName) : -1;
+        var name = IsToBeRead(said) ? _waiting.FindIndex(IsName) : -1;
         _waiting.Insert(name < 0 ? _waiting.Count : name, said);
     }
 
@@ -45,8 +45,12 @@ public sealed class BattleMessageQueue
 
     private static bool IsName(BattleMessageEvent said) => said is { MessageType: MessageType.SKILL, Seconds: 0 };
 
+    /// <summary>What an enemy says mostly asks for something that must be done at once.</summary>
+    private static bool IsToBeRead(BattleMessageEvent said) =>
+        said.Seconds > 0 || said.MessageType == MessageType.ENEMY_SKILL;
+
     private float SecondsOf(BattleMessageEvent said, XIUIBattleCockpitMessageBar bar) =>
         !IsName(said) || _waiting.Count == 0 ? MathF.Max(bar.waitTime, said.Seconds)
-        : _waiting[0].Seconds > 0 ? 0
+        : IsToBeRead(_waiting[0]) ? 0
         : NameSeconds;
 }
