@@ -90,7 +90,8 @@ internal static class StoryParty
             masterWeaponId = row.MasterWeaponId, memoryGemId = gems[i].memoryGemId, limitBreakCount = limitBreaks,
         }).ToArray();
         await(game.Resolve<MemoryGemRepository>().UpdateDataAsync(gems));
-        await(game.Resolve<CharacterRepository>().UpdateDataAsync(lent));
+        // Anew: an awakened character would still count as one after growth.
+        await(game.Resolve<CharacterRepository>().RefreshDataAsync(lent));
         return lent;
     }
 
