@@ -5,7 +5,6 @@ using Tarnel.Engine;
 using Tarnel.Engine.Content;
 using Tarnel.Server.Players;
 using Request = Tarnel.ApiSchema.Payload.Request.Api;
-using Response = Tarnel.ApiSchema.Payload.Response.Api;
 
 namespace Tarnel.Bench;
 

@@ -1,4 +1,3 @@
-using System.Numerics;
 using Tarnel.Battle;
 using Tarnel.Engine;
 using Tarnel.Master;

@@ -1,7 +1,6 @@
 using System.Diagnostics;
 using HTTPComm;
 using Tarnel.Battle;
-using Tarnel.Engine;
 using Tarnel.Engine.Content;
 using Tarnel.Engine.Injection;
 using Tarnel.Models;

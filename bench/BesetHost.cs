@@ -1,7 +1,6 @@
 using System.Diagnostics;
 using System.Net;
 using HTTPComm;
-using Tarnel.Engine;
 using Tarnel.Engine.Content;
 using Tarnel.Server;
 using Tarnel.Server.Hosting;

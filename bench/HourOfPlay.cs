@@ -1,4 +1,3 @@
-using Tarnel.Engine;
 using Tarnel.Models;
 using VkoUI;
 

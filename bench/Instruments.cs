@@ -1,5 +1,4 @@
 using System.Text.RegularExpressions;
-using Tarnel.Engine.Content;
 using Tarnel.Engine.Sound;
 
 namespace Tarnel.Bench;

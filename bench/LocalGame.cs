@@ -1,4 +1,3 @@
-using HTTPComm;
 using Tarnel.Engine;
 using Tarnel.Engine.Content;
 using Tarnel.Engine.Driving;

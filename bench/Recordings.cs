@@ -1,5 +1,4 @@
 using Tarnel.Engine.Sound;
-using Tarnel.Models;
 
 namespace Tarnel.Bench;
 

@@ -1,7 +1,6 @@
 using System.Numerics;
 using Tarnel.Battle;
 using Tarnel.Bench.Story;
-using Tarnel.Engine;
 using Tarnel.Models;
 using Tarnel.Repositories;
 

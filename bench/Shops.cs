@@ -1,5 +1,4 @@
 using Tarnel.ApiSchema.Struct;
-using Tarnel.Engine;
 using Tarnel.Engine.Content;
 using Tarnel.Master;
 using Tarnel.Repositories;

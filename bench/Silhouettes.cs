@@ -1,5 +1,4 @@
 using System.Numerics;
-using Tarnel.Engine;
 using Tarnel.Engine.Figures;
 using Tarnel.Engine.Graphics;
 

@@ -1,6 +1,5 @@
 using Tarnel.Engine.Injection;
 using Tarnel.Master;
-using Tarnel.Models;
 using Tarnel.Repositories;
 using Tarnel.Tests.Battle;
 using Struct = Tarnel.ApiSchema.Struct;

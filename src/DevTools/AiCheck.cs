@@ -1,6 +1,3 @@
-using Tarnel.Battle;
-using Tarnel.Engine.Timelines;
-
 namespace Tarnel;
 
 /// <summary>

@@ -1,6 +1,3 @@
-using Tarnel.Engine.Clips;
-using Tarnel.Engine.Timelines;
-
 namespace Tarnel;
 
 /// <summary>Loads every document of a content folder as the game would, and collects what is wrong with them.</summary>

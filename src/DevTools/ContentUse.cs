@@ -1,6 +1,4 @@
 using System.Text;
-using Tarnel.Battle;
-using Tarnel.Engine.Timelines;
 
 namespace Tarnel;
 

@@ -1,8 +1,3 @@
-using Tarnel.Battle;
-using Tarnel.Engine.Graphics;
-using Tarnel.Engine.Ui;
-using VkoUI;
-
 namespace Tarnel;
 
 /// <summary>Finds what a developer wants to inspect, among the active objects of all scenes.</summary>

@@ -1,7 +1,5 @@
 using System.Collections;
 using Tarnel.Engine.Sound;
-using Tarnel.Battle;
-using Tarnel.Engine.Timelines;
 
 namespace Tarnel;
 

@@ -1,6 +1,4 @@
-using Tarnel.Battle;
 using Tarnel.Engine.Driving;
-using Tarnel.Engine.Overlays;
 
 namespace Tarnel;
 

@@ -1,5 +1,4 @@
 using Tarnel.Engine.Driving;
-using Tarnel.Engine.Overlays;
 
 namespace Tarnel;
 

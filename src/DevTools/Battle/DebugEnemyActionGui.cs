@@ -1,7 +1,4 @@
-using Brelix;
-using Tarnel.Battle;
 using Tarnel.Engine.Driving;
-using Tarnel.Engine.Overlays;
 
 namespace Tarnel;
 

@@ -1,6 +1,3 @@
-using System.Numerics;
-using Tarnel.Battle;
-
 namespace Tarnel;
 
 /// <summary>

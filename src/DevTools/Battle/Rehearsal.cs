@@ -1,7 +1,4 @@
-using System.Numerics;
-using Tarnel.Battle;
 using Tarnel.Engine.Driving;
-using Tarnel.Engine.Timelines;
 
 namespace Tarnel;
 

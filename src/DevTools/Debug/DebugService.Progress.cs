@@ -1,6 +1,5 @@
 using Tarnel.ApiSchema.Struct.Enum;
 using Ask = Tarnel.ApiSchema.Payload.Request.Debug;
-using Say = Tarnel.ApiSchema.Payload.Response.Debug;
 
 namespace Tarnel.Services;
 

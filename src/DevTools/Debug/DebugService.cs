@@ -1,5 +1,4 @@
 using Ask = Tarnel.ApiSchema.Payload.Request.Debug;
-using Say = Tarnel.ApiSchema.Payload.Response.Debug;
 
 namespace Tarnel.Services;
 

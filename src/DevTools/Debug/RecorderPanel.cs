@@ -1,5 +1,3 @@
-using Tarnel.Engine.Overlays;
-
 namespace Tarnel;
 
 /// <summary>All that the window shows while the answers are recorded: what is going on, and how it has ended.</summary>

@@ -1,5 +1,3 @@
-using Tarnel.Engine.Overlays;
-
 namespace Tarnel;
 
 /// <summary>The overlay's page of what has lately happened to the repositories, the newest first.</summary>

@@ -1,5 +1,3 @@
-using Tarnel.Engine.Overlays;
-
 namespace Brelix;
 
 /// <summary>Scales a layer so that the screen has a fixed height for it, whatever the window's.</summary>

@@ -1,5 +1,3 @@
-using Tarnel.Engine.Overlays;
-
 namespace Brelix;
 
 /// <summary>A column of up to three buttons at an edge of the safe area.</summary>

@@ -1,5 +1,3 @@
-using Tarnel.Engine.Overlays;
-
 namespace Brelix;
 
 /// <summary>

@@ -1,4 +1,3 @@
-using Tarnel.Engine.Overlays;
 using EngineLog = Tarnel.Engine.Log;
 
 namespace Brelix;

@@ -1,5 +1,4 @@
 using Brelix;
-using Tarnel.Engine.Overlays;
 
 namespace Tarnel;
 

@@ -1,5 +1,3 @@
-using Tarnel.Engine.Overlays;
-
 namespace Tarnel;
 
 /// <summary>Who plays which build, and the developers' ways past the title.</summary>

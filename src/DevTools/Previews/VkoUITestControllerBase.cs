@@ -1,5 +1,4 @@
 using System.Collections;
-using Tarnel.Engine.Gallery;
 
 namespace VkoUI;
 

@@ -1,6 +1,4 @@
-using System.Numerics;
 using Tarnel.Engine.Driving;
-using Tarnel.Engine.Gallery;
 
 namespace VkoUI;
 

@@ -1,5 +1,3 @@
-using Tarnel.Engine.Overlays;
-
 namespace Tarnel;
 
 /// <summary>The sounds that a developer has started, the latest first, to pause, resume and stop.</summary>

@@ -1,5 +1,3 @@
-using Tarnel.Engine.Overlays;
-
 namespace Tarnel;
 
 /// <summary>Tries the layers and cross-fades of music.</summary>

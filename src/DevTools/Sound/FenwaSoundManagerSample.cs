@@ -1,4 +1,3 @@
-using Tarnel.Engine.Overlays;
 using Tarnel.Engine.Sound;
 
 namespace Tarnel;

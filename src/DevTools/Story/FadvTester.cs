@@ -1,5 +1,4 @@
 using Tarnel.Engine.Input;
-using Tarnel.Engine.Timelines;
 using Tarnel.Fadv;
 
 namespace Tarnel;

@@ -1,8 +1,5 @@
-using System.Numerics;
-using Tarnel.Engine.Clips;
 using Tarnel.Engine.Effects;
 using Tarnel.Engine.Figures;
-using Tarnel.Engine.Graphics;
 
 namespace Tarnel;
 

@@ -1,7 +1,4 @@
-using System.Numerics;
 using Tarnel.Engine.Effects;
-using Tarnel.Engine.Gallery;
-using Tarnel.Engine.Overlays;
 
 namespace Tarnel;
 

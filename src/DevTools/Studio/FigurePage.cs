@@ -1,8 +1,4 @@
-using System.Numerics;
-using Tarnel.Engine.Clips;
 using Tarnel.Engine.Figures;
-using Tarnel.Engine.Gallery;
-using Tarnel.Engine.Overlays;
 
 namespace Tarnel;
 

@@ -1,8 +1,3 @@
-using System.Numerics;
-using Tarnel.Engine.Gallery;
-using Tarnel.Engine.Graphics;
-using Tarnel.Engine.Overlays;
-
 namespace Tarnel;
 
 [Page(Chapter, "Image passes",

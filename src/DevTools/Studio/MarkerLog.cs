@@ -1,6 +1,3 @@
-using Tarnel.Engine.Overlays;
-using Tarnel.Engine.Timelines;
-
 namespace Tarnel;
 
 /// <summary>Remembers the last markers that have reached its object.</summary>

@@ -1,7 +1,4 @@
-using System.Numerics;
-using Tarnel.Engine.Clips;
 using Tarnel.Engine.Figures;
-using Tarnel.Engine.Gallery;
 
 namespace Tarnel;
 

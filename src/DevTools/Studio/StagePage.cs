@@ -1,8 +1,4 @@
-using System.Numerics;
 using Tarnel.Engine.Figures;
-using Tarnel.Engine.Gallery;
-using Tarnel.Engine.Graphics;
-using Tarnel.Engine.Overlays;
 
 namespace Tarnel;
 

@@ -1,5 +1,3 @@
-using Tarnel.Engine.Overlays;
-
 namespace Tarnel;
 
 /// <summary>A page that shows a place in space, with its controls beside it.</summary>

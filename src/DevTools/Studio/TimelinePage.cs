@@ -1,8 +1,3 @@
-using System.Numerics;
-using Tarnel.Engine.Gallery;
-using Tarnel.Engine.Overlays;
-using Tarnel.Engine.Timelines;
-
 namespace Tarnel;
 
 [Page(Chapter, "Timeline",

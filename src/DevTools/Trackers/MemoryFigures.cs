@@ -1,5 +1,3 @@
-using Tarnel.Engine.Graphics;
-
 namespace Tarnel;
 
 /// <summary>What the program takes at one moment, in bytes.</summary>

@@ -1,6 +1,3 @@
-using Tarnel.Battle;
-using Tarnel.Engine.Overlays;
-
 namespace Tarnel;
 
 // The panel. A list that is open takes the place of its page.

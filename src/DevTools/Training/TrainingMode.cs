@@ -1,5 +1,3 @@
-using Tarnel.Battle;
-using Tarnel.Engine.Overlays;
 using static Tarnel.Battle.VirtualCameraManager;
 
 namespace Tarnel;

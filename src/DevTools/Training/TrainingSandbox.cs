@@ -1,8 +1,4 @@
-using System.Numerics;
-using Tarnel.Battle;
 using Tarnel.Engine.Driving;
-using Tarnel.Engine.Graphs;
-using Tarnel.Engine.Overlays;
 using GameMode = VkoUI.UIBattleConstant.GameMode;
 
 namespace Tarnel;

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Tarnel.Engine.Clips;
 
 /// <summary>What a player plays on one layer. Higher layers cover lower ones, by their weight.</summary>

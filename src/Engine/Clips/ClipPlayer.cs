@@ -1,5 +1,3 @@
-using Tarnel.Engine.Documents;
-
 namespace Tarnel.Engine.Clips;
 
 /// <summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Tarnel.Engine.Clips;
 
 /// <summary>One property that clips of a player move, whichever of them and on however many layers.</summary>

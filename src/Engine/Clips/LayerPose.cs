@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Tarnel.Engine.Clips;
 
 /// <summary>The values that one layer gives to the properties it holds, while one clip passes into the next.</summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Tarnel.Engine.Clips;
 
 /// <summary>A clip at a time, and how much it counts.</summary>

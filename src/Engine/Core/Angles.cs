@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Tarnel.Engine;
 
 /// <summary>Rotations as people write them: degrees about x, y and z, applied z first, then x, then y.</summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Tarnel.Engine;
 
 /// <summary>A straight line from a point onwards; its direction is one long.</summary>

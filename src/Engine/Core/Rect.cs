@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Tarnel.Engine;
 
 /// <summary>An upright rectangle by its lower left corner and its size.</summary>

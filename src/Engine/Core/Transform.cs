@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Tarnel.Engine;
 
 /// <summary>Where a scene object stands, relative to its parent and in the world. y points up.</summary>

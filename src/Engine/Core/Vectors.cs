@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Tarnel.Engine;
 
 /// <summary>What the runtime's vectors lack.</summary>

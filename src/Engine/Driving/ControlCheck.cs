@@ -1,4 +1,3 @@
-using System.Numerics;
 using Tarnel.Engine.Ui;
 
 namespace Tarnel.Engine.Driving;

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Tarnel.Engine.Driving;
 
 /// <summary>What a driver asks of the program that it plays against.</summary>

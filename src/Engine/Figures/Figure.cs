@@ -1,4 +1,3 @@
-using System.Numerics;
 using Tarnel.Engine.Documents;
 
 namespace Tarnel.Engine.Figures;

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Tarnel.Engine.Figures;
 
 /// <summary>What a game may change about the light of a <see cref="Sky"/> without touching its colours.</summary>

@@ -1,4 +1,3 @@
-using System.Numerics;
 using Tarnel.Engine.Content;
 using Tarnel.Engine.Driving;
 using Tarnel.Engine.Ui;

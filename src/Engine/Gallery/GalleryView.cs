@@ -1,4 +1,3 @@
-using System.Numerics;
 using Tarnel.Engine.Content;
 using Tarnel.Engine.Documents;
 using Tarnel.Engine.Driving;

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Tarnel.Engine.Graphics;
 
 /// <summary>A program that places corners and colours pixels. Its values stay until they are set again.</summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Tarnel.Engine.Input;
 
 public enum PointerPhase { Down, Move, Up, Cancel }

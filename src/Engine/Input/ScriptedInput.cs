@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Tarnel.Engine.Input;
 
 /// <summary>Input written by a test or a driver, a list for each coming frame.</summary>

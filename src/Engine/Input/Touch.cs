@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Tarnel.Engine.Input;
 
 /// <summary>A finger on the screen, or the mouse while its main button is down. One that taps may begin and end in a

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Tarnel.Engine.Rigs;
 
 /// <summary>Something that a constraint follows, and how much it counts beside the others.</summary>

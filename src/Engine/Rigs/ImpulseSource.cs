@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Tarnel.Engine.Rigs;
 
 /// <summary>Shakes all virtual cameras that have an <see cref="ImpulseListener"/>, by its object's clock.</summary>

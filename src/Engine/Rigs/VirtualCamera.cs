@@ -1,4 +1,3 @@
-using System.Numerics;
 using Tarnel.Engine.Graphics;
 
 namespace Tarnel.Engine.Rigs;

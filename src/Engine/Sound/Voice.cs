@@ -1,5 +1,3 @@
-using Tarnel.Engine.Tweens;
-
 namespace Tarnel.Engine.Sound;
 
 /// <summary>One playing of a clip. It ends when the clip's length has passed, with or without a sound device.</summary>

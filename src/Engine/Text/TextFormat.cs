@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Tarnel.Engine.Text;
 
 public enum HorizontalAlign { Left, Center, Right }

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Tarnel.Engine.Triggers;
 
 /// <summary>A box along the world's axes.</summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Tarnel.Engine.Tweens;
 
 /// <summary>Smooth curves between two values.</summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Tarnel.Engine.Tweens;
 
 /// <summary>All tweens of a world. Each belongs to an owner: where that is a scene object or a component, the tween

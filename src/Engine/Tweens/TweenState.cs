@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Tarnel.Engine.Tweens;
 
 internal delegate void TweenSetter(object owner, Delegate setter, in Vector4 value);

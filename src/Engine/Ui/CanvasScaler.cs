@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Tarnel.Engine.Ui;
 
 /// <summary>Makes a canvas grow and shrink with the picture, so that layouts are written for one size.</summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Tarnel.Engine.Ui;
 
 /// <summary>Pictures whose borders keep their size while the rest stretches or repeats.</summary>

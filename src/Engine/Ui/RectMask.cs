@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Tarnel.Engine.Ui;
 
 /// <summary>Cuts off what lies below it at its rectangle. It must stand upright.</summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Tarnel.Engine.Ui;
 
 /// <summary>A box with round corners and, if asked for, a border or a soft edge; sharp at every size.</summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Tarnel.Engine.Ways;
 
 /// <summary>A straight piece of a floor's border; the floor lies to its left.</summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Tarnel.Engine.Ways;
 
 /// <summary>A point at the edge of a floor; the normal is level and points onto the floor.</summary>

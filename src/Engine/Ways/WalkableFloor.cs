@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Tarnel.Engine.Ways;
 
 /// <summary>

@@ -1,5 +1,4 @@
 using System.Reflection;
-using Tarnel.Engine.Timelines;
 
 namespace Tarnel;
 

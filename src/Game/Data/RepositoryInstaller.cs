@@ -8,7 +8,7 @@ public sealed class RepositoryInstaller : Installer
         BindRepositories();
         BindSharedResponses();
         BindServices();
-        Container.Bind<UserInfo>();
+        BindRecords();
         Container.Bind<RepositoryJournal>();
         Container.Bind<DataReset>();
     }
@@ -136,10 +136,31 @@ public sealed class RepositoryInstaller : Installer
         Share<TutorialFlagManager>();
     }
 
+    /// <summary>Whatever outlives a way to the title asks for all of them, as that way makes new ones.</summary>
+    private void BindRecords()
+    {
+        Container.Bind<UserInfo>();
+        Record(info => info.currentQuestInfo);
+        Record(info => info.currentPartyInfo);
+        Record(info => info.currentUIInfo);
+        Record(info => info.currentMultiInfo);
+        Record(info => info.CurrentCommonListRootInfo);
+        Record(info => info.selectedEquipmentInfo);
+        Record(info => info.currentLotteryInfo);
+        Record(info => info.currentMissionInfo);
+        Record(info => info.autoRepeatInfo);
+        Record(info => info.identityDetailsListInfo);
+        Record(info => info.questTowerInfo);
+        Record(info => info.profileInfo);
+    }
+
     private void Share<T>() where T : class => Container.BindSelfAndInterfaces<T>();
 
     private void Respond<TPayload, TLoader>()
         where TPayload : class
         where TLoader : CompositeRepositoryLoader<TPayload> =>
         Container.Bind<CompositeRepositoryLoader<TPayload>>().To<TLoader>();
+
+    private void Record<T>(Func<UserInfo, T> of) where T : class =>
+        Container.Bind<T>().ToMethod(container => of(container.Resolve<UserInfo>())).Fresh();
 }

@@ -12,7 +12,6 @@ public sealed class OutGameTransition
     ];
 
     private readonly UserInfo? _userInfo;
-    private Action<VkoStateBehaviour>? _handOn;
 
     public OutGameTransition(UIIndex index, UserInfo? userInfo = null)
     {
@@ -25,16 +24,6 @@ public sealed class OutGameTransition
     }
 
     public UIIndex index { get; }
-
-    /// <summary>Tells the screen what it needs to know.</summary>
-    public OutGameTransition With<T>(T record) where T : class
-    {
-        _handOn = opener => opener.HandOn(record);
-        return this;
-    }
-
-    /// <summary>To be called by the state whose graph the screen belongs to, before it makes that.</summary>
-    public void HandOn(VkoStateBehaviour opener) => _handOn?.Invoke(opener);
 
     /// <summary>Puts the shared record, if it was given one, into the mode of the screen that is now opened.</summary>
     public void Begin()

@@ -1,5 +1,4 @@
 using System.Security.Cryptography;
-using Tarnel.ApiSchema.Struct;
 using Tarnel.Rooms;
 
 namespace Tarnel.Server.Rooms;

@@ -1,5 +1,3 @@
-using Tarnel.ApiSchema.Struct.Enum;
-
 namespace Tarnel.Server.Rules;
 
 // The errands of a day are a handful. Those with the same list D share a place, which brings one of them each day.

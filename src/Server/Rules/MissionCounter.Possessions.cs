@@ -1,5 +1,3 @@
-using Tarnel.Server.Players;
-
 namespace Tarnel.Server.Rules;
 
 // What a player owns counts however it came to him, so it is looked at whenever an answer tells of missions.

@@ -1,4 +1,3 @@
-using Tarnel.Engine.Documents;
 using Tarnel.Engine.Tests.Documents;
 using Tarnel.Engine.Timelines;
 

@@ -1,5 +1,4 @@
 using System.Numerics;
-using Tarnel.Engine.Graphics;
 using Tarnel.Engine.Ui;
 
 namespace Tarnel.Engine.Tests.Ui;

@@ -1,5 +1,4 @@
 using System.Numerics;
-using System.Text;
 using Tarnel.Engine.Input;
 using Tarnel.Engine.Text;
 using Tarnel.Engine.Ui;

@@ -1,5 +1,4 @@
 using Tarnel.Battle;
-using Tarnel.Master;
 using static Tarnel.Battle.BattleTeamData;
 using DyingState = VkoUI.UIBattleCockpitGameStatusView.DyingState;
 

@@ -1,6 +1,5 @@
 using System.Numerics;
 using Tarnel.Battle;
-using Tarnel.Engine.Documents;
 using Tarnel.Engine.Figures;
 using Tarnel.Engine.Timelines;
 using Tarnel.Engine.Triggers;

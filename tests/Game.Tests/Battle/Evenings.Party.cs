@@ -1,5 +1,4 @@
 using Tarnel.Master;
-using Tarnel.Models;
 
 namespace Tarnel.Tests.Battle;
 

@@ -1,8 +1,6 @@
 using System.Globalization;
 using Tarnel.Battle;
 using Tarnel.Master;
-using Tarnel.Models;
-using Tarnel.Server;
 using Tarnel.Tests.Screens;
 
 namespace Tarnel.Tests.Battle;

@@ -1,6 +1,4 @@
-using System.Numerics;
 using Tarnel.Battle;
-using Tarnel.Master;
 using static Tarnel.Battle.UnitState;
 using static Tarnel.Tests.Battle.Arena;
 

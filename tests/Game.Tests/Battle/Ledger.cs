@@ -1,7 +1,4 @@
-using Tarnel.Engine;
 using Tarnel.Master;
-using Tarnel.Models;
-using Tarnel.Tests.Screens;
 
 namespace Tarnel.Tests.Battle;
 

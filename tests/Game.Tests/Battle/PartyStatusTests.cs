@@ -1,4 +1,3 @@
-using Tarnel.Battle;
 using Tarnel.Master;
 using Tarnel.Tests.Screens;
 using static Tarnel.Master.EfficacyStatusType;

@@ -1,7 +1,4 @@
-using Tarnel.ApiSchema;
 using Tarnel.Master;
-using Tarnel.Models;
-using Tarnel.Tests.Screens;
 
 namespace Tarnel.Tests.Battle;
 

@@ -1,6 +1,5 @@
 using Tarnel.Battle;
 using Tarnel.Master;
-using Tarnel.Server;
 using Tarnel.Tests.Screens;
 
 namespace Tarnel.Tests.Battle;

@@ -1,6 +1,3 @@
-using Tarnel.Master;
-using Tarnel.Models;
-
 namespace Tarnel.Tests.Battle;
 
 public sealed class SeasonTests(ITestOutputHelper output)

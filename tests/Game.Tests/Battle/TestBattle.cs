@@ -1,5 +1,4 @@
 using Tarnel.Battle;
-using Tarnel.Models;
 
 namespace Tarnel.Tests.Battle;
 

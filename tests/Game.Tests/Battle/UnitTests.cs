@@ -1,6 +1,5 @@
 using System.Numerics;
 using Tarnel.Battle;
-using Tarnel.Engine.Content;
 using Tarnel.Engine.Timelines;
 using Tarnel.Master;
 using static Tarnel.Battle.UnitState;

@@ -12,13 +12,14 @@ public sealed partial class SpareMemberTests
     public void What_nobody_names_is_marked_as_spare_and_nothing_else()
     {
         var files = SourceCode.Parse("src").Concat(SourceCode.Parse("tools")).ToList();
-        // A handler or a marker may be called by its written name.
-        var mentions = files.SelectMany(it => it.Root.DescendantTokens()).SelectMany(token => token.Kind() switch
+        // A handler or a marker may be called by its written name, and others by what the generators write.
+        var mentions = files.SelectMany(it => it.Root.DescendantTokens().SelectMany(token => token.Kind() switch
         {
             SyntaxKind.IdentifierToken => [token.ValueText],
-            SyntaxKind.StringLiteralToken => Word().Matches(token.ValueText).Select(word => word.Value),
+            SyntaxKind.StringLiteralToken => WordsOf(token.ValueText),
+            SyntaxKind.InterpolatedStringTextToken when it.File.Contains("/src/Generators/") => WordsOf(token.ValueText),
             _ => [],
-        }).CountBy(name => name).ToDictionary();
+        })).CountBy(name => name).ToDictionary();
         var members = files.Where(it => HasCallers(it.File))
             .SelectMany(it => it.Root.DescendantNodes().OfType<MemberDeclarationSyntax>()
                 .Select(node => (it.File, Node: node, Names: NamesOf(node))))
@@ -26,7 +27,7 @@ public sealed partial class SpareMemberTests
         var declarations = members.SelectMany(member => member.Names).CountBy(name => name).ToDictionary();
         var words = new[] { "*.json", "*.xml", "*.lua" }.SelectMany(kind => SourceCode.Files("content", kind))
             .Where(file => !file.Contains("/text/", StringComparison.Ordinal))
-            .SelectMany(file => Word().Matches(File.ReadAllText(file)).Select(word => word.Value)).ToHashSet();
+            .SelectMany(file => WordsOf(File.ReadAllText(file))).ToHashSet();
 
         var faults = (
             from member in members
@@ -63,6 +64,8 @@ public sealed partial class SpareMemberTests
 
     private static bool IsSpare(SyntaxNode node) => node is MemberDeclarationSyntax member
         && member.AttributeLists.SelectMany(list => list.Attributes).Any(it => it.Name.ToString() == "Spare");
+
+    private static IEnumerable<string> WordsOf(string text) => Word().Matches(text).Select(word => word.Value);
 
     [GeneratedRegex(@"[A-Za-z_]\w*")]
     private static partial Regex Word();

@@ -61,6 +61,7 @@ public sealed class UserInfoTests() : DataFixture(
         Get<DataReset>().Reset();
 
         Assert.All(records, (record, i) => Assert.NotSame(before[i], record.GetValue(User)));
+        Assert.Same(User.currentQuestInfo, Get<QuestInfo>());
         Assert.Equal((true, "", false), (User.IsShopTop, User.selectedCharacterId, DeviceSetting.IsNeverSleep));
     }
 

@@ -1,6 +1,4 @@
 using Tarnel.ApiSchema.Struct.Enum;
-using Tarnel.Master;
-using Tarnel.Services;
 using Tarnel.Tests.Server;
 using DebugRequest = Tarnel.ApiSchema.Payload.Request.Debug;
 using DebugResponse = Tarnel.ApiSchema.Payload.Response.Debug;

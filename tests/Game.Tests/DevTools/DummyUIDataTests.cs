@@ -1,5 +1,3 @@
-using DummyUIData;
-using VkoUI;
 using static DummyUIData.BattlePartyData;
 
 namespace Tarnel.Tests.DevTools;

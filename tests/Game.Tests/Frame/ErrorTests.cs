@@ -2,7 +2,6 @@ using CustomErrorHandler;
 using Tarnel.Engine.Injection;
 using Tarnel.Engine.Preferences;
 using Tarnel.Error;
-using Tarnel.Master;
 
 namespace Tarnel.Tests.Frame;
 

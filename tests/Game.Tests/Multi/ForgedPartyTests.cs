@@ -1,4 +1,3 @@
-using Tarnel.Battle;
 using Tarnel.Master;
 using Tarnel.Tests.Battle;
 

@@ -1,4 +1,3 @@
-using Tarnel.Server;
 using static Tarnel.RaiseEventSender;
 
 namespace Tarnel.Tests.Multi;

@@ -1,5 +1,4 @@
 using System.Text.RegularExpressions;
-using Tarnel.Engine;
 using Tarnel.Tests.Screens;
 
 namespace Tarnel.Tests.Multi;

@@ -1,5 +1,4 @@
 using Tarnel.Engine.Driving;
-using Tarnel.Rooms;
 using Tarnel.Server;
 
 namespace Tarnel.Tests.Multi;

@@ -1,5 +1,3 @@
-using Tarnel.Server;
-
 namespace Tarnel.Tests.Scenario;
 
 /// <summary>A player at home who is shown scenes: the shipped ones, and those that a test writes.</summary>

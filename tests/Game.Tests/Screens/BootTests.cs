@@ -1,5 +1,4 @@
 using Tarnel.Master;
-using Tarnel.Server;
 using Tarnel.StandIns;
 
 namespace Tarnel.Tests.Screens;

@@ -1,5 +1,3 @@
-using Tarnel.Server;
-
 namespace Tarnel.Tests.Screens;
 
 public sealed class DownloadScreenTests : IDisposable

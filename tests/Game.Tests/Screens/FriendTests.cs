@@ -1,8 +1,6 @@
-using HTTPComm;
 using Tarnel.ApiSchema.Struct.Enum;
 using Tarnel.Master;
 using Tarnel.Server.Routes;
-using Tarnel.Services;
 
 namespace Tarnel.Tests.Screens;
 

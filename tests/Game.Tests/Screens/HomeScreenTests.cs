@@ -1,6 +1,5 @@
 using Tarnel.ApiSchema.Struct.Enum;
 using Tarnel.Master;
-using Tarnel.Server;
 using static Tarnel.MasterTutorialIds;
 using static VkoUI.XIUIHomeMenuItem;
 using UserGets = Tarnel.ApiSchema.Payload.Response.Api.User.Gets;

@@ -1,5 +1,3 @@
-using Tarnel.Engine.Graphs;
-
 namespace Tarnel.Tests.Screens;
 
 /// <summary>A state with one module, which notes whether it could open.</summary>

@@ -1,4 +1,3 @@
-using Tarnel.Server;
 using static VkoUI.XIUILoginBonusRewardCell.AcquiredState;
 
 namespace Tarnel.Tests.Screens;

@@ -1,7 +1,6 @@
 using Tarnel.ApiSchema.Struct;
 using Tarnel.Engine.Driving;
 using Tarnel.Master;
-using Tarnel.Server;
 using static Tarnel.Models.UIIndex;
 using UserGets = Tarnel.ApiSchema.Payload.Response.Api.User.Gets;
 

@@ -1,6 +1,3 @@
-using Tarnel.ApiSchema.Payload;
-using Tarnel.Models;
-
 namespace Tarnel.Tests.Screens;
 
 /// <summary>Building a party against the real server: whatever happens, both agree on it afterwards.</summary>

@@ -1,5 +1,4 @@
 using Tarnel.Battle;
-using Tarnel.Models;
 using Tarnel.Tests.Battle;
 using static Tarnel.BattleSwitches;
 

@@ -1,4 +1,5 @@
 using Tarnel.Engine.Graphs;
+using Tarnel.Engine.Injection;
 
 namespace Tarnel.Tests.Screens;
 
@@ -24,6 +25,18 @@ public sealed class SharedStateTests : IDisposable
             new GraphTemplate("Start").State("Force", () => state).State("Next", () => new Sayer(_heard, "next")));
         _game.Drive("pause 0.2");
         Assert.Equal([expected], _heard);
+    }
+
+    [Fact]
+    public void What_a_state_hands_on_is_there_in_the_states_of_its_graph_and_below_them()
+    {
+        var (opener, screen, own) = (new Sayer(_heard, "opener"), new Taker(), new ShopConfig());
+        _shell.Open(new GraphTemplate("Shop").State("Opener", () => opener).State("Screen", () => screen));
+        _game.Drive("pause 0.1");
+        opener.HandOn(own);
+        opener.Follow(new StateLink("Screen"));
+        _game.Drive("pause 0.1");
+        Assert.Equal((own, own), (screen.Config, screen.Open(Saying("below")).container!.Resolve<ShopConfig>()));
     }
 
     [Fact]
@@ -139,6 +152,11 @@ public sealed class SharedStateTests : IDisposable
             base.OnStateEnd();
             heard.Add($"{word} ended");
         }
+    }
+
+    private sealed class Taker : VkoStateBehaviour
+    {
+        [Inject] public readonly ShopConfig Config = null!;
     }
 
     private sealed class Guest(List<string> heard, string place) : VkoStateBehaviourRoomCallbacks

@@ -1,5 +1,4 @@
 using Tarnel.StandIns;
-using static Pelk.Animation.LotteryManager;
 
 namespace Tarnel.Tests.Screens;
 

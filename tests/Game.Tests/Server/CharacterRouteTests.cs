@@ -1,6 +1,5 @@
 using Tarnel.ApiSchema.Struct;
 using Tarnel.ApiSchema.Struct.Enum;
-using Tarnel.Server;
 
 namespace Tarnel.Tests.Server;
 

@@ -1,6 +1,4 @@
-using Tarnel.Server;
 using Tarnel.Server.Routes;
-using Tarnel.Server.Rules;
 using static Tarnel.Tests.Server.QuestRouteTests;
 
 namespace Tarnel.Tests.Server;

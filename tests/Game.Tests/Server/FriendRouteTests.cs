@@ -1,4 +1,3 @@
-using Tarnel.ApiSchema.Struct.Enum;
 using Asked = Tarnel.ApiSchema.Payload.Request.Api.Friend;
 using Told = Tarnel.ApiSchema.Payload.Response.Api.Friend;
 

@@ -1,7 +1,5 @@
 using System.Text.Json;
-using Tarnel.ApiSchema.Payload;
 using Tarnel.ApiSchema.Struct;
-using Tarnel.Server;
 
 namespace Tarnel.Tests.Server;
 

@@ -1,7 +1,4 @@
 using System.Net;
-using PelkKestLib;
-using Tarnel.ApiSchema.Payload;
-using Tarnel.ApiSchema.Struct.Enum;
 using Tarnel.Server;
 using Tarnel.Server.Hosting;
 using Tarnel.Server.Players;

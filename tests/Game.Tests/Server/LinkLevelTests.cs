@@ -3,7 +3,6 @@ using Tarnel.Master;
 using Tarnel.Server;
 using Tarnel.Server.Players;
 using Tarnel.Server.Routes;
-using Tarnel.Server.Rules;
 
 namespace Tarnel.Tests.Server;
 

@@ -1,6 +1,4 @@
 using Tarnel.ApiSchema.Struct.Enum;
-using Tarnel.Server;
-using Tarnel.Server.Rules;
 
 namespace Tarnel.Tests.Server;
 

@@ -1,5 +1,4 @@
 using Tarnel.ApiSchema.Struct.Enum;
-using Tarnel.Server;
 
 namespace Tarnel.Tests.Server;
 

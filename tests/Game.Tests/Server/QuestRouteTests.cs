@@ -1,6 +1,5 @@
 using System.Text.Json;
 using Tarnel.ApiSchema.Struct.Enum;
-using Tarnel.Server;
 using Tarnel.Server.Rules;
 
 namespace Tarnel.Tests.Server;

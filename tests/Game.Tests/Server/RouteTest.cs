@@ -1,5 +1,3 @@
-using Tarnel.Server;
-
 namespace Tarnel.Tests.Server;
 
 /// <summary>Players who ask the routes over the wire, on the shipped content.</summary>

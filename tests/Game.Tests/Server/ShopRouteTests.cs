@@ -1,6 +1,4 @@
 using Tarnel.Master;
-using Tarnel.Server;
-using Tarnel.Server.Rules;
 
 namespace Tarnel.Tests.Server;
 

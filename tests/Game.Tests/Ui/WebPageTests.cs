@@ -1,7 +1,6 @@
 using System.Text;
 using Tarnel.Engine.Input;
 using Tarnel.Master;
-using Tarnel.Services;
 
 namespace Tarnel.Tests.Ui;
 

@@ -1,4 +1,3 @@
-using System.Xml.Linq;
 using Tarnel.Engine.Documents;
 
 namespace Tarnel.Content.Figures;

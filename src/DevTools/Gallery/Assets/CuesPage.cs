@@ -1,6 +1,3 @@
-using Tarnel.Engine.Gallery;
-using Tarnel.Engine.Overlays;
-
 namespace Tarnel;
 
 [Page("Content", "Sound", "All cues, the layers of music with their cross-fades, and the volumes of the categories.",

@@ -1,5 +1,3 @@
-using Tarnel.Engine.Gallery;
-
 namespace Tarnel;
 
 [Page("Content", "Languages", "A switch of the language redraws messages, texts of tables and the fonts.",

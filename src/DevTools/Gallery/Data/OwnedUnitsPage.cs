@@ -1,5 +1,4 @@
 using Tarnel.Engine.Figures;
-using Tarnel.Engine.Gallery;
 using static VkoUI.UIConstant;
 
 namespace Tarnel;

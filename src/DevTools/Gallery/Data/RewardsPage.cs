@@ -1,5 +1,3 @@
-using Tarnel.Engine.Gallery;
-
 namespace Tarnel;
 
 [Page("Widgets", "Rewards", "A reward of every type, from the tables. A tap shows it as obtained.",

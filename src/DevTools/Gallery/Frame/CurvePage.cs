@@ -1,6 +1,3 @@
-using System.Numerics;
-using Tarnel.Engine.Gallery;
-
 namespace Tarnel;
 
 [Page("In space", "Curves and debug drawing",

@@ -1,5 +1,4 @@
 using Brelix;
-using Tarnel.Engine.Gallery;
 
 namespace Tarnel;
 

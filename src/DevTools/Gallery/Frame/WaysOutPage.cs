@@ -1,6 +1,3 @@
-using Tarnel.Engine.Gallery;
-using Tarnel.Engine.Overlays;
-
 namespace Tarnel;
 
 [Page("Tools", "Sandbox and testers",

@@ -1,5 +1,3 @@
-using Tarnel.Engine.Gallery;
-
 namespace Tarnel;
 
 [Page("Look", "Visual language", "The shared looks that every layout is arranged from.",

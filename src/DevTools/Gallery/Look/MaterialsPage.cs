@@ -1,5 +1,4 @@
 using Pelk.Animation;
-using Tarnel.Engine.Gallery;
 
 namespace Tarnel;
 

@@ -1,5 +1,3 @@
-using Tarnel.Engine.Gallery;
-
 namespace Tarnel;
 
 [Page("Screens", "Changing screens", "Two states that hand over behind each kind of cover.", Frame = PageFrame.Window)]

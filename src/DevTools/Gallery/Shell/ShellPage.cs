@@ -1,5 +1,3 @@
-using Tarnel.Engine.Gallery;
-
 namespace Tarnel;
 
 /// <summary>A page on which states can run: it has the cover, the generic dialog and things to try.</summary>

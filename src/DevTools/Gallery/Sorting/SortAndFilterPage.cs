@@ -1,4 +1,3 @@
-using Tarnel.Engine.Gallery;
 using AttributeType = VkoUI.UIConstant.AttributeType;
 
 namespace Tarnel;

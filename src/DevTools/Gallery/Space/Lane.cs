@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Tarnel;
 
 /// <summary>The little world that the gallery's behaviour tree acts in: a row of lamps, and who lights them.</summary>

@@ -1,6 +1,3 @@
-using System.Numerics;
-using Tarnel.Engine.Gallery;
-
 namespace Tarnel;
 
 [Page("Frame", "A behaviour tree",

@@ -1,5 +1,3 @@
-using Tarnel.Engine.Gallery;
-using Tarnel.Engine.Timelines;
 using Tarnel.Fadv;
 using static Tarnel.FadvTester.LuaData.CmdType;
 

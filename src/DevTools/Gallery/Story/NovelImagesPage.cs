@@ -1,6 +1,3 @@
-using System.Numerics;
-using Tarnel.Engine.Gallery;
-
 namespace Tarnel;
 
 [Page("Interface", "Effects on pictures", "Rim light, gradient, grey, sepia, two blurs, a wipe and a grid.")]

@@ -1,5 +1,3 @@
-using Tarnel.Engine.Gallery;
-
 namespace Tarnel;
 
 [Page("Tools", "Master tables",

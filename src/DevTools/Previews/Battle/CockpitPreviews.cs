@@ -1,5 +1,4 @@
 using DummyUIData;
-using Tarnel.Engine.Gallery;
 using static VkoUI.UIBattleConstant;
 using CommandType = VkoUI.UIBattleConstant.CommandType;
 using SlotState = VkoUI.XIUIBattleCockpitCommandSlot.State;

@@ -1,4 +1,3 @@
-using Tarnel.Engine.Gallery;
 using static VkoUI.UIBattleCockpitGameStatusView;
 using static VkoUI.UIBattleConstant;
 

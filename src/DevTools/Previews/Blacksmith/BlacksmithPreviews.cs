@@ -1,4 +1,3 @@
-using Tarnel.Engine.Gallery;
 using static VkoUI.GearSamples;
 using static VkoUI.UIConstant.StatusType;
 using static VkoUI.XIUIRefineStatusSkillOption;

@@ -1,5 +1,3 @@
-using Tarnel.Engine.Gallery;
-
 namespace VkoUI;
 
 public abstract class BootPreview<TView, TEntity> : VkoUITestControllerInOutBase<TView, TEntity>

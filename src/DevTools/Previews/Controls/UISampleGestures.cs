@@ -1,5 +1,3 @@
-using System.Numerics;
-using Tarnel.Engine.Gallery;
 using State = VkoUI.UIGestureRecognizer.State;
 
 namespace VkoUI;

@@ -1,7 +1,4 @@
-using System.Numerics;
 using System.Text.RegularExpressions;
-using Tarnel.Engine.Gallery;
-using Tarnel.Engine.Tweens;
 
 namespace VkoUI;
 

@@ -1,5 +1,3 @@
-using Tarnel.Engine.Gallery;
-
 namespace VkoUI;
 
 /// <summary>A preview with other players to show.</summary>

@@ -1,5 +1,3 @@
-using Tarnel.Engine.Gallery;
-
 namespace VkoUI;
 
 public abstract class IdentityPreview<TView, TEntity> : PeoplePreview<TView, TEntity>

@@ -1,4 +1,3 @@
-using Tarnel.Engine.Gallery;
 using static VkoUI.GlobalMenuSubFuncCellSetting;
 using Cell = VkoUI.XIUIGlobalMenuSubFuncCell;
 

@@ -1,5 +1,3 @@
-using Tarnel.Engine.Gallery;
-
 namespace VkoUI;
 
 public abstract class MissionPreview<TView, TEntity> : ShopPreview<TView, TEntity>

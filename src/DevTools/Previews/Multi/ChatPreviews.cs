@@ -1,5 +1,3 @@
-using Tarnel.Engine.Gallery;
-
 namespace VkoUI;
 
 /// <summary>A room in which others speak every five seconds, and the developer may answer.</summary>

@@ -1,6 +1,3 @@
-using Tarnel.Engine.Gallery;
-using static VkoUI.UIQuestResultBase;
-
 namespace VkoUI;
 
 public class UIMultiQuestResultViewTestController

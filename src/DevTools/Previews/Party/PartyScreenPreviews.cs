@@ -1,4 +1,3 @@
-using Tarnel.Engine.Gallery;
 using static Tarnel.PartyBuildConfig;
 using static VkoUI.UIConstant;
 

@@ -1,4 +1,3 @@
-using Tarnel.Engine.Gallery;
 using static VkoUI.XIUIAutoRepeatResultDetailsLogCell;
 
 namespace VkoUI;

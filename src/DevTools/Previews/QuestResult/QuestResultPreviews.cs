@@ -1,4 +1,3 @@
-using Tarnel.Engine.Gallery;
 using static VkoUI.UIQuestResultView;
 using ResultType = VkoUI.UIQuestResultBase.ResultType;
 

@@ -1,5 +1,3 @@
-using Tarnel.Engine.Gallery;
-
 namespace VkoUI;
 
 public sealed class UIQuestDetailsModalTestController : QuestPreview<UIQuestDetailsModal, UIQuestDetailsModal.Entity>

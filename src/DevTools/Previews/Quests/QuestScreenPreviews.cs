@@ -1,4 +1,3 @@
-using Tarnel.Engine.Gallery;
 using static VkoUI.UIQuestConstant;
 using QuestEpisodeType = VkoUI.UIQuestConstant.QuestEpisodeType;
 

@@ -1,5 +1,3 @@
-using Tarnel.Engine.Gallery;
-
 namespace VkoUI;
 
 public abstract class RankingPreview<TView, TEntity> : QuestPreview<TView, TEntity>

@@ -1,5 +1,3 @@
-using Tarnel.Engine.Gallery;
-
 namespace VkoUI;
 
 /// <summary>A text, six buttons and a menu, for trying out a flow whose views don't exist yet.</summary>

@@ -1,6 +1,4 @@
-using System.Numerics;
 using Tarnel.Engine.Driving;
-using Tarnel.Engine.Gallery;
 using Direction = VkoUI.XIUISwipeListener.XIUISiwpeDirectionType;
 
 namespace VkoUI;

@@ -1,5 +1,3 @@
-using Tarnel.Engine.Gallery;
-
 namespace VkoUI;
 
 /// <summary>A whole view in small: its parts, a field of its own in the record, and what is special about it.</summary>

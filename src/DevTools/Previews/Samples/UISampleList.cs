@@ -1,7 +1,3 @@
-using System.Numerics;
-using Tarnel.Engine.Clips;
-using Tarnel.Engine.Gallery;
-
 namespace VkoUI;
 
 public sealed partial class UISampleList : UIClassBase

@@ -1,6 +1,3 @@
-using System.Numerics;
-using Tarnel.Engine.Gallery;
-
 namespace VkoUI;
 
 public sealed partial class UISampleMoving : UIClassBase

@@ -1,6 +1,3 @@
-using System.Numerics;
-using Tarnel.Engine.Gallery;
-
 namespace VkoUI;
 
 /// <summary>It has no document, nor has the cell of its first list.</summary>

@@ -1,6 +1,3 @@
-using Tarnel.Engine.Clips;
-using Tarnel.Engine.Gallery;
-
 namespace VkoUI;
 
 public sealed partial class UISampleSimpleAnimation : UIClassBase

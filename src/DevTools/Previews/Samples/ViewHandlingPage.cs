@@ -1,5 +1,3 @@
-using Tarnel.Engine.Gallery;
-
 namespace VkoUI;
 
 /// <summary>A screen whose view has no document, nor have the parts in it.</summary>

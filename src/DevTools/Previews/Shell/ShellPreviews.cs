@@ -1,4 +1,3 @@
-using Tarnel.Engine.Gallery;
 using static VkoUI.UIGenericModal;
 
 namespace VkoUI;

@@ -1,5 +1,3 @@
-using Tarnel.Engine.Gallery;
-
 namespace VkoUI;
 
 /// <summary>The game's buttons and marks side by side.</summary>

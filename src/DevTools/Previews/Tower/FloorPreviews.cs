@@ -1,4 +1,3 @@
-using Tarnel.Engine.Gallery;
 using static VkoUI.UITowerQuestConstant;
 using static VkoUI.XIUIAbyssQuestCollection;
 

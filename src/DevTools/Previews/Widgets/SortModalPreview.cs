@@ -1,5 +1,3 @@
-using Tarnel.Engine.Gallery;
-
 namespace VkoUI;
 
 /// <summary>The preview of a sort modal. It marks what is chosen.</summary>

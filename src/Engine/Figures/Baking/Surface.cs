@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Tarnel.Engine.Figures;
 
 /// <summary>The triangles of a solid while it is built. Corners at one place are one corner.</summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Tarnel.Engine.Figures;
 
 /// <summary>Copies in a circle about y, each facing outwards: petals, spokes, the stones of a well.</summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Tarnel.Engine.Figures;
 
 /// <summary>Copies in a row: a fence, stairs, ribs.</summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Tarnel.Engine.Figures;
 
 /// <summary>Puts what is below it at many places of its model, each a little different if asked.</summary>

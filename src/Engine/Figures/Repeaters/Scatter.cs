@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Tarnel.Engine.Figures;
 
 /// <summary>Copies strewn over an area, turned and sized by chance: grass, stones, a wood.</summary>

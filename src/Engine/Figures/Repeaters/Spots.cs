@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Tarnel.Engine.Figures;
 
 /// <summary>Copies at chosen places.</summary>

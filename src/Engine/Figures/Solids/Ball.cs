@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Tarnel.Engine.Figures;
 
 /// <summary>A ball around its origin; three different radii make an egg or a lentil.</summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Tarnel.Engine.Figures;
 
 /// <summary>An outline in x and y, given a depth: a blade, a wing, a gable, a sign.</summary>

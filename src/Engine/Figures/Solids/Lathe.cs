@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Tarnel.Engine.Figures;
 
 /// <summary>A profile turned about y: a jar, a skirt, a hat; as a part of a circle, a cape or a hood.</summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Tarnel.Engine.Figures;
 
 /// <summary>A round body along a way, with round ends. Its colours and its sway go from its start to its end.</summary>

@@ -1,4 +1,3 @@
-using System.Numerics;
 using Tarnel.Engine.Tweens;
 using Tarnel.Engine.Ui;
 

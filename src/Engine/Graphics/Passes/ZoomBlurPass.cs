@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Tarnel.Engine.Graphics;
 
 /// <summary>Smears the picture away from a point, as a rush towards it does.</summary>

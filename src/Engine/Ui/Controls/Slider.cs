@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Tarnel.Engine.Ui;
 
 public enum SliderDirection { Right, Left, Up, Down }

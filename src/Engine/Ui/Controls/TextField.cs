@@ -1,5 +1,3 @@
-using System.Numerics;
-using System.Text;
 using Tarnel.Engine.Input;
 using Tarnel.Engine.Text;
 

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Tarnel.Engine.Ui;
 
 /// <summary>Lays its children out in cells of one size, row by row from the upper left.</summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Tarnel.Engine.Ui;
 
 /// <summary>Gives the children of its object their places, and their sizes where it is told to.</summary>

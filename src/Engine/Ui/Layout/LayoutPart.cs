@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Tarnel.Engine.Ui;
 
 /// <summary>A component that has a say in the place or size of rectangles. An object has one of each kind.</summary>

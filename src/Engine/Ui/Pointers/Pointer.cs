@@ -1,6 +1,3 @@
-using System.Numerics;
-using Tarnel.Engine.Graphics;
-
 namespace Tarnel.Engine.Ui;
 
 /// <summary>The mouse or a finger: what it is over, presses and drags.</summary>

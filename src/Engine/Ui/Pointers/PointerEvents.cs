@@ -1,4 +1,3 @@
-using System.Numerics;
 using Tarnel.Engine.Input;
 
 namespace Tarnel.Engine.Ui;

@@ -1,5 +1,3 @@
-using static Tarnel.Battle.AIEvent.Event;
-
 namespace Tarnel.Battle;
 
 // The conditions of events, and how a hit or a node's request cuts into what is running.

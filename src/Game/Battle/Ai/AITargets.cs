@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Tarnel.Battle;
 
 /// <summary>Whom a mind is after, and whether that one is near enough.</summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Tarnel.Battle;
 
 /// <summary>What lies under a unit: its shadow, and the marker that shows it to be the target.</summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Tarnel.Battle;
 
 // Speeds count in metres a second; rows have them for a shot to the right.

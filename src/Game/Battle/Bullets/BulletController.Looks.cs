@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Tarnel.Battle;
 
 // Its binders carry what is seen of it; all of them are mirrored with it. Its two markers on the ground are also what

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Tarnel.Battle;
 
 /// <summary>Loads a battle's bullets, hands them out from their pools, and knows where those in use threaten.</summary>

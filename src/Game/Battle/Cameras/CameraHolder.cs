@@ -1,5 +1,3 @@
-using Tarnel.Engine.Graphics;
-
 namespace Tarnel.Battle;
 
 /// <summary>The cameras of a stage. One draws all of it, far and near.</summary>

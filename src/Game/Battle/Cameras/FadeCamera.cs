@@ -1,5 +1,3 @@
-using Tarnel.Engine.Graphics;
-
 namespace Tarnel.Battle;
 
 /// <summary>Has a camera draw into an image, at a part of the main camera's resolution.</summary>

@@ -1,6 +1,3 @@
-using System.Numerics;
-using Tarnel.Engine.Rigs;
-
 namespace Tarnel.Battle;
 
 /// <summary>Turns the picture of a battle to places of its stage, and at the end back to the fight.</summary>

@@ -1,6 +1,3 @@
-using System.Numerics;
-using Tarnel.Engine.Tweens;
-
 namespace Tarnel.Battle;
 
 // What it looks at: a point between the follower (source 0 of the constraint) and a near target (source 1).

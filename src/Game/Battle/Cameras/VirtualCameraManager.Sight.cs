@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Tarnel.Battle;
 
 // However far apart they fight, the picture holds whom the player fights and a boss: it leans over to them, and widens

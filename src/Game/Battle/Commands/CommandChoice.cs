@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Tarnel.Battle;
 
 // The nodes of a unit's second tree, which turns the frame's command into its state.

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Tarnel.Battle;
 
 /// <summary>The place of one card in a cut-in, in the colour of the card's element.</summary>

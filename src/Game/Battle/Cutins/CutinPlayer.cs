@@ -1,6 +1,3 @@
-using Tarnel.Engine.Clips;
-using Tarnel.Engine.Graphics;
-
 namespace Tarnel.Battle;
 
 /// <summary>Shows its object for one run of the clip "Play", with cards that it has borrowed.</summary>

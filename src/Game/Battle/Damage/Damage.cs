@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Tarnel.Battle;
 
 /// <summary>One contact of an attack with a damage box. The other file of this class has the formula.</summary>

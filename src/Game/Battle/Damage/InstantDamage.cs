@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Tarnel.Battle;
 
 /// <summary>A fixed amount without an attacker, such as the tick of a poison.</summary>

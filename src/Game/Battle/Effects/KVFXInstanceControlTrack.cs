@@ -1,6 +1,3 @@
-using System.Numerics;
-using Tarnel.Engine.Timelines;
-
 namespace Tarnel.Battle;
 
 /// <summary>Whether an effect goes with the end of its clip, or stays until the timeline ends.</summary>

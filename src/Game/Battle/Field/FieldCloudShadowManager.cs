@@ -1,6 +1,4 @@
-using System.Numerics;
 using Tarnel.Engine.Figures;
-using Tarnel.Engine.Ways;
 
 namespace Tarnel.Battle;
 

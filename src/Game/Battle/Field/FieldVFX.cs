@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Tarnel.Battle;
 
 /// <summary>Marks what only adorns a stage: fireflies, petals, snow.</summary>

@@ -21,7 +21,6 @@ public sealed class BattleState : VkoStateBehaviour
 
     protected override Task RunAsync(CancellationToken visit)
     {
-        _userInfo.HandOn(this);
         uiFade.FadeInToBlack(0);
         _frontHandler = UIViewPool.AddView<UIFrontView>(_frontLoadModule.asset);
         var front = _frontHandler.view;

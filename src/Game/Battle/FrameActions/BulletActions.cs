@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Tarnel.Battle;
 
 /// <summary>A marker or a clip that fires bullets, which must be loaded before the battle.</summary>

@@ -1,6 +1,3 @@
-using Tarnel.Engine.Graphics;
-using Tarnel.Engine.Tweens;
-
 namespace Tarnel.Battle;
 
 public sealed class ShakeSignal : FrameSignal<ShakeReceiver>

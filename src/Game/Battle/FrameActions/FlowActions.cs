@@ -1,5 +1,4 @@
 using System.Runtime.CompilerServices;
-using Tarnel.Engine.Timelines;
 
 namespace Tarnel.Battle;
 

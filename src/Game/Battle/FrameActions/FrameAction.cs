@@ -1,5 +1,3 @@
-using Tarnel.Engine.Timelines;
-
 namespace Tarnel.Battle;
 
 // What happens at one frame of an animation is a pair: a signal, the marker with the settings, and its receiver, which

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Tarnel.Battle;
 
 /// <summary>Puts the unit beside its target, its place at the stage's start, or where it is.</summary>

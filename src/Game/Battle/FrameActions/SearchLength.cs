@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Tarnel.Battle;
 
 /// <summary>How far from a unit it may aim: half the sides of a rectangle around it, on the ground.</summary>

@@ -1,5 +1,3 @@
-using Tarnel.Engine.Clips;
-
 namespace Tarnel.Battle;
 
 /// <summary>An exit. It opens when the stage's fight is won, and ends the stage once.</summary>

@@ -1,6 +1,3 @@
-using System.Numerics;
-using Tarnel.Engine.Graphics;
-
 namespace Tarnel.Battle;
 
 /// <summary>Points at the open exit. The way to a boss has a sign of its own.</summary>

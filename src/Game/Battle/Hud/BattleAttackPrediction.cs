@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Tarnel.Battle;
 
 /// <summary>The rectangle on the ground where an attack is about to land. It reaches from its object along x.</summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Tarnel.Battle;
 
 /// <summary>The ring on the ground under the unit that is aimed at: one for bosses, one for all others.</summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Tarnel.Battle;
 
 public enum DropEffectType { TREASURE, LUCRE, BOTH }

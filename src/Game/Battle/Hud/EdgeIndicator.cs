@@ -1,6 +1,3 @@
-using System.Numerics;
-using Tarnel.Engine.Graphics;
-
 namespace Tarnel.Battle;
 
 /// <summary>An arrow over a place of the stage; where that is out of the picture, it points there from the edge.</summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-using Tarnel.Engine.Graphics;
 using static VkoUI.UIBattleConstant.DamageType;
 
 namespace Tarnel.Battle;

@@ -1,6 +1,3 @@
-using System.Numerics;
-using Tarnel.Engine.Clips;
-
 namespace VkoUI;
 
 /// <summary>The mark on the enemy that is aimed at; it looks otherwise while the aim is locked.</summary>

@@ -1,5 +1,3 @@
-using Tarnel.Master;
-
 namespace Tarnel.Battle;
 
 /// <summary>

@@ -1,4 +1,3 @@
-using System.Numerics;
 using DamageType = VkoUI.UIBattleConstant.DamageType;
 using DyingState = VkoUI.UIBattleCockpitGameStatusView.DyingState;
 

@@ -1,6 +1,3 @@
-using System.Numerics;
-using Tarnel.Engine.Tweens;
-
 namespace Tarnel.Battle;
 
 /// <summary>What battles are tuned with. Nothing changes it while one runs.</summary>

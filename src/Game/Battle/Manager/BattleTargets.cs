@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Tarnel.Battle;
 
 /// <summary>Whom a unit may turn to. Of two that are equally near, the earlier is taken.</summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Tarnel.Battle;
 
 /// <summary>One member of a team: what it brings to the battle and, once loaded, its unit.</summary>

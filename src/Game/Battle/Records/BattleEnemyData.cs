@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Tarnel.Battle;
 
 /// <summary>One enemy of a stage: its placement, its data at that level and, once loaded, its unit.</summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Tarnel.Battle;
 
 /// <summary>Up to three members, of whom one is on the field. A place without a character holds an empty one.</summary>

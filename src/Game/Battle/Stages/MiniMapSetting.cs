@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Tarnel;
 
 /// <summary>The mini-maps of quests: their pictures, and what is marked at each stage.</summary>

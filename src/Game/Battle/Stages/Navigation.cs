@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Tarnel.Battle;
 
 /// <summary>Ways over the stage's floor, for the AI. Without a floor nothing is in the way.</summary>

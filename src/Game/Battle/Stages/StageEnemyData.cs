@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Tarnel;
 
 public enum Direction { Right, Left }

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Tarnel.Battle;
 
 /// <summary>Keeps units on the stage's floor, and fits its look to the quality of graphics.</summary>

@@ -1,6 +1,4 @@
-using Tarnel.Engine.Clips;
 using Tarnel.Engine.Figures;
-using Tarnel.Engine.Timelines;
 
 namespace Tarnel.Battle;
 

@@ -1,5 +1,3 @@
-using Tarnel.Engine.Timelines;
-
 namespace Tarnel.Battle;
 
 /// <summary>A marker or a clip that needs something on the unit that plays it, such as its receiver.</summary>

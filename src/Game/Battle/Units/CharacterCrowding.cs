@@ -1,6 +1,3 @@
-using System.Numerics;
-using static Tarnel.Battle.UnitController;
-
 namespace Tarnel.Battle;
 
 /// <summary>Members of a party make room for each other, and step out of whom they meet.</summary>

@@ -1,6 +1,3 @@
-using System.Numerics;
-using static Tarnel.Battle.UnitController;
-
 namespace Tarnel.Battle;
 
 /// <summary>What a character sees coming.</summary>

@@ -1,5 +1,3 @@
-using static Tarnel.Battle.UnitController;
-
 namespace Tarnel.Battle;
 
 /// <summary>What a character wears and is good at, as it counts in a fight.</summary>

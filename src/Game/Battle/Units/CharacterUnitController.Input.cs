@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Tarnel.Battle;
 
 // Gestures become commands: a swipe runs, a flick steps, a tap locks on or attacks, a long press charges.

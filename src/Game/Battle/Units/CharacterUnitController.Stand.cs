@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Tarnel.Battle;
 
 // A large enemy hides who stands behind it or inside its outline. So the player's fighter has a stand while he strikes one

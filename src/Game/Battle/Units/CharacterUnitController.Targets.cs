@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Tarnel.Battle;
 
 // Whom a character aims at, and which dangers it sees.

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Tarnel.Battle;
 
 /// <summary>A character of the party. The other files of this class hold its input, targets and techniques.</summary>

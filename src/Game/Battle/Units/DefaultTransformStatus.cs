@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Tarnel.Battle;
 
 /// <summary>How a part of a unit's body stood at first, to undo what an animation that was cut off did to it.</summary>

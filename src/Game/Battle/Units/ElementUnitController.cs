@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Tarnel.Battle;
 
 /// <summary>The spirit of an element, lent to a character for one animation.</summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Tarnel.Battle;
 
 /// <summary>An enemy. The other files of this class hold its hate and its weaknesses.</summary>

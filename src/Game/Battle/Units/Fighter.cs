@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Tarnel.Battle;
 
 /// <summary>What characters and enemies share: trees, reactions, sounds, and a body that takes up room.</summary>

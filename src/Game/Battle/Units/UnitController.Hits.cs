@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Tarnel.Battle;
 
 // A contact only queues a hit. The unit that was hit takes it in its next step, sums the frame's damage, and queues the

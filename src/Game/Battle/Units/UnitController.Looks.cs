@@ -1,6 +1,3 @@
-using System.Numerics;
-using Tarnel.Engine.Graphics;
-
 namespace Tarnel.Battle;
 
 // What is seen and heard of a unit. Apart from its animations, nothing here changes how a battle goes.

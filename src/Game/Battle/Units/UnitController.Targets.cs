@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Tarnel.Battle;
 
 // A target is a unit, or only an object such as an exit. Reach is measured to the edge of a unit's main damage box.

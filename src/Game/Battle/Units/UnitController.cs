@@ -1,10 +1,9 @@
-using System.Numerics;
-
 namespace Tarnel.Battle;
 
 /// <summary>
 /// The base of fighters, enemies, bullets, elements and obstacles. Its object faces +x and is mirrored to face left.
-/// The other files of this class hold its commands, moves, targets, hits, efficacies and looks.
+/// The other files of this class keep its moves, targets, hits and looks; what comes of them is in classes beside it, such
+/// as <see cref="UnitMoves"/>.
 /// </summary>
 public abstract partial class UnitController : ObjectController
 {

@@ -1,5 +1,3 @@
-using static Tarnel.Battle.UnitController;
-
 namespace Tarnel.Battle;
 
 /// <param name="relay">It was not added here: the player who owns the unit must be told to.</param>

@@ -1,4 +1,3 @@
-using System.Numerics;
 using static Tarnel.Battle.UnitController;
 
 namespace Tarnel.Battle;
@@ -185,7 +184,6 @@ public static class UnitHits
         public int DefeatUnitCount => unit.DefeatUnitList.Count;
         public bool IsHitStop => unit.HitStopTime > 0;
         public bool IsTouching => unit.CollisionCollection.Count > 0;
-
 
         /// <param name="time">In seconds; below 0 until it is reset.</param>
         public void SetInvincible(float time)

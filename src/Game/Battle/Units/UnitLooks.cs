@@ -1,4 +1,3 @@
-using System.Numerics;
 using static Tarnel.Battle.UnitController;
 
 namespace Tarnel.Battle;

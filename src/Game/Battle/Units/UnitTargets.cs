@@ -1,6 +1,3 @@
-using System.Numerics;
-using static Tarnel.Battle.UnitController;
-
 namespace Tarnel.Battle;
 
 /// <summary>Where a unit and its target stand to each other. Reach is measured to the edge of the main damage box.</summary>

@@ -1,6 +1,3 @@
-using System.Numerics;
-using static Tarnel.Battle.UnitController;
-
 namespace Tarnel.Battle;
 
 /// <summary>What is true of a unit at this moment, and small things that one tells it.</summary>

@@ -1,5 +1,3 @@
-using HTTPComm;
-
 namespace Tarnel.Repositories;
 
 /// <summary>The entries that have been fetched, by player: two with the same place don't replace each other.</summary>

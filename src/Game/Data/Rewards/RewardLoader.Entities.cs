@@ -101,10 +101,9 @@ public sealed partial class RewardLoader
         return entity;
     }
 
-    /// <summary>Binds what the dialog is to tell of a reward, in place of what was bound before.</summary>
-    public ItemDetailsModalConfig CreateItemDetailsModalEntity(RewardInfo reward, Action? callback, bool showAmount)
-    {
-        var config = new ItemDetailsModalConfig
+    /// <summary>What the dialog is to tell of a reward.</summary>
+    public ItemDetailsModalConfig CreateItemDetailsModalEntity(RewardInfo reward, Action? callback, bool showAmount) =>
+        new()
         {
             ItemId = reward.RewardItemId,
             MasterEquipmentId = reward.MasterEquipmentId,
@@ -118,10 +117,6 @@ public sealed partial class RewardLoader
             RemoveItemDetailsModalState = callback,
             ShowAmount = showAmount,
         };
-        container.Unbind<ItemDetailsModalConfig>();
-        container.BindInstance(config);
-        return config;
-    }
 
     private XIUIThumbnail.Entity Thumbnail(RewardInfo info) =>
         info.ToThumbnailEntity(() => OnClickThumbnail?.Invoke(info));

@@ -8,7 +8,7 @@ namespace Tarnel.Services;
 /// </summary>
 public sealed partial class RewardLoader(
     Masters masters, MessageRepository messages, ReleaseRepository releases, MasterItemResolver resolver,
-    ItemRepository items, EquipmentRepository equipment, Container container)
+    ItemRepository items, EquipmentRepository equipment)
 {
     /// <summary>The entries of the block that a record of the present list stands for already.</summary>
     private readonly HashSet<object> _taken = new(ReferenceEqualityComparer.Instance);

@@ -6,40 +6,22 @@ namespace Tarnel.Models;
 /// </summary>
 public sealed partial class UserInfo
 {
+    private readonly Dictionary<Type, object> _records = [];
+
     public UserInfo() => ReadStoredTimes();
 
-    public QuestInfo currentQuestInfo { get; private set; } = new();
-    public PartyInfo currentPartyInfo { get; private set; } = new();
-    public UIInfo currentUIInfo { get; private set; } = new();
-    public MultiInfo currentMultiInfo { get; private set; } = new();
-    public CommonListRootInfo CurrentCommonListRootInfo { get; private set; } = new();
-    public SelectedEquipmentInfo selectedEquipmentInfo { get; private set; } = new();
-    public LotteryInfo currentLotteryInfo { get; private set; } = new();
-    public MissionInfo currentMissionInfo { get; private set; } = new();
-    public AutoRepeatInfo autoRepeatInfo { get; private set; } = new();
-    public IdentityDetailsListInfo identityDetailsListInfo { get; private set; } = new();
-    public QuestTowerInfo questTowerInfo { get; private set; } = new();
-    public ProfileInfo profileInfo { get; private set; } = new();
-
-    /// <summary>
-    /// Offers the records to all states that are made below from now on, which ask for those that they work with. What
-    /// outlives a way to the title must ask for this whole, for <see cref="Clear"/> makes new ones.
-    /// </summary>
-    public void HandOn(VkoStateBehaviour host)
-    {
-        host.HandOn(currentQuestInfo);
-        host.HandOn(currentPartyInfo);
-        host.HandOn(currentUIInfo);
-        host.HandOn(currentMultiInfo);
-        host.HandOn(CurrentCommonListRootInfo);
-        host.HandOn(selectedEquipmentInfo);
-        host.HandOn(currentLotteryInfo);
-        host.HandOn(currentMissionInfo);
-        host.HandOn(autoRepeatInfo);
-        host.HandOn(identityDetailsListInfo);
-        host.HandOn(questTowerInfo);
-        host.HandOn(profileInfo);
-    }
+    public QuestInfo currentQuestInfo => Record<QuestInfo>();
+    public PartyInfo currentPartyInfo => Record<PartyInfo>();
+    public UIInfo currentUIInfo => Record<UIInfo>();
+    public MultiInfo currentMultiInfo => Record<MultiInfo>();
+    public CommonListRootInfo CurrentCommonListRootInfo => Record<CommonListRootInfo>();
+    public SelectedEquipmentInfo selectedEquipmentInfo => Record<SelectedEquipmentInfo>();
+    public LotteryInfo currentLotteryInfo => Record<LotteryInfo>();
+    public MissionInfo currentMissionInfo => Record<MissionInfo>();
+    public AutoRepeatInfo autoRepeatInfo => Record<AutoRepeatInfo>();
+    public IdentityDetailsListInfo identityDetailsListInfo => Record<IdentityDetailsListInfo>();
+    public QuestTowerInfo questTowerInfo => Record<QuestTowerInfo>();
+    public ProfileInfo profileInfo => Record<ProfileInfo>();
 
     public void ChangeQuestMode(UIBattleConstant.GameMode gameMode)
     {
@@ -47,27 +29,22 @@ public sealed partial class UserInfo
         currentQuestInfo.Change(gameMode);
     }
 
-    /// <summary>Puts new records in the place of the old ones: who still holds one of those holds it alone.</summary>
+    /// <summary>Drops the records: who still holds one of them holds it alone.</summary>
     public void Clear()
     {
         // A series that ends here must not keep the screen awake.
         currentQuestInfo.AutoRepeatPlay = AutoRepeatPlayCondition.None;
 
-        currentQuestInfo = new();
-        currentPartyInfo = new();
-        currentUIInfo = new();
-        currentMultiInfo = new();
-        CurrentCommonListRootInfo = new();
-        selectedEquipmentInfo = new();
-        currentLotteryInfo = new();
-        currentMissionInfo = new();
-        autoRepeatInfo = new();
-        identityDetailsListInfo = new();
-        questTowerInfo = new();
-        profileInfo = new();
+        _records.Clear();
         ForgetChoices();
         questStoryLogList.Clear();
         seenStories.Clear();
         ReadStoredTimes();
+    }
+
+    private T Record<T>() where T : class, new()
+    {
+        if (!_records.TryGetValue(typeof(T), out var record)) _records[typeof(T)] = record = new T();
+        return (T)record;
     }
 }

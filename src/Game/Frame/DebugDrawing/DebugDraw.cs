@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Tarnel;
 
 /// <summary>Shows balls and boxes for one frame, over whatever each camera sees of the default layer.</summary>

@@ -1,6 +1,3 @@
-using System.Numerics;
-using Tarnel.Engine.Graphics;
-
 namespace Tarnel;
 
 /// <summary>Keeps the debug shapes of a frame and draws them in their order; nothing hides them.</summary>

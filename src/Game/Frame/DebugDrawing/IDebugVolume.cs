@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Tarnel;
 
 // What the components of a battle opt in to, so that DebugDrawTriggers can show them.

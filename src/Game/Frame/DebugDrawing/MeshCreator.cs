@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Tarnel;
 
 /// <summary>A corner of a debug shape; the tangent's w says whether its picture is mirrored.</summary>

@@ -1,4 +1,3 @@
-using Tarnel.Engine.Clips;
 using Tarnel.Engine.Driving;
 
 namespace Tarnel.Error;

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Tarnel;
 
 /// <summary>One thing that can be pressed, moved and let go.</summary>

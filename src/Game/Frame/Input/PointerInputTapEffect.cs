@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Tarnel;
 
 /// <summary>Answers every touch with sparks, also those that the user interface takes.</summary>

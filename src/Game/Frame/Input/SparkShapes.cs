@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Tarnel;
 
 /// <summary>Shapes of light, made of corners whose colours run into each other.</summary>

@@ -1,5 +1,3 @@
-using Tarnel.Battle;
-
 namespace Tarnel;
 
 /// <summary>The records of a battle that travel between the players of a room. Each has a fixed size.</summary>

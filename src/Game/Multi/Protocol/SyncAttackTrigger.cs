@@ -1,5 +1,3 @@
-using Tarnel.Battle;
-
 namespace Tarnel;
 
 /// <summary>An attack that hits without touching, as it travels to the other players.</summary>

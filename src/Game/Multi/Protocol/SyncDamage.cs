@@ -1,6 +1,3 @@
-using System.Numerics;
-using Tarnel.Battle;
-
 namespace Tarnel;
 
 /// <summary>A hit as it travels. What only decides about the push of a blow stays behind.</summary>

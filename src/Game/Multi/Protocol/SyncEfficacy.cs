@@ -1,5 +1,3 @@
-using Tarnel.Battle;
-
 namespace Tarnel;
 
 /// <summary>What the two records about efficacies share.</summary>

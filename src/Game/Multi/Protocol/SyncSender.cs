@@ -1,5 +1,3 @@
-using Tarnel.Battle;
-
 namespace Tarnel;
 
 /// <summary>Names a unit in a way that every machine of the room understands.</summary>

@@ -1,6 +1,3 @@
-using System.Numerics;
-using Tarnel.Battle;
-
 namespace Tarnel;
 
 /// <summary>Brings a mirror to where its owner's unit stands, without a jump that anyone could see.</summary>

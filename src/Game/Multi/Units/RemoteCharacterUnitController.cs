@@ -1,4 +1,3 @@
-using Tarnel.Battle;
 using MemberType = Tarnel.Battle.BattleTeamData.MemberType;
 
 namespace Tarnel;

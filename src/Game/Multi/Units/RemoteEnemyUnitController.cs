@@ -1,4 +1,3 @@
-using Tarnel.Battle;
 using static Tarnel.RoomReceivers;
 using MemberType = Tarnel.Battle.BattleTeamData.MemberType;
 

@@ -1,5 +1,3 @@
-using System.Numerics;
-using Tarnel.Battle;
 using static Tarnel.RoomReceivers;
 
 namespace Tarnel;
@@ -14,7 +12,7 @@ public abstract partial class RemoteUnitController
             View.Call(nameof(SetUnitState), Others, unit.Position, unit.Direction, command);
     }
 
-    protected void SendDirection() => View.Call(nameof(this.SetDirection), Others, UnitController!.Direction);
+    protected void SendDirection() => View.Call(nameof(SetDirection), Others, UnitController!.Direction);
     protected void SendShowDamage(SyncDamage damage) => View.Call(nameof(ShowDamage), Others, damage);
     protected void SendAddDamage(SyncDamage damage) => View.Call(nameof(AddDamage), MasterClient, damage);
 
@@ -22,7 +20,7 @@ public abstract partial class RemoteUnitController
         View.Call(nameof(ShowTotalDamage), Others, damage, offset);
 
     protected void SendShowRecoveryHp(int recoveryValue, bool showEffect, bool playSe, bool showNumberUI) =>
-        View.Call(nameof(this.ShowRecoveryHp), Others, recoveryValue, showEffect, playSe, showNumberUI);
+        View.Call(nameof(ShowRecoveryHp), Others, recoveryValue, showEffect, playSe, showNumberUI);
 
     [RoomCall]
     protected void SetUnitState(Vector3 position, Direction direction, StateCommand command)

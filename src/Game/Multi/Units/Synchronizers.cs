@@ -1,6 +1,3 @@
-using System.Numerics;
-using Tarnel.Battle;
-
 namespace Tarnel;
 
 /// <summary>Values of a unit that change all the time. Its owner's game writes them, the mirrors read them in the same

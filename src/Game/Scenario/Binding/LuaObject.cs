@@ -23,7 +23,7 @@ internal sealed class LuaObject(LuaClass? kind, object? target) : ILuaUserData
 
     public object? Target => target;
 
-    [Spare] public LuaTable? Metatable { get => Shared; set { } }
+    LuaTable? ILuaUserData.Metatable { get => Shared; set { } }
 
     private LuaClass Kind => kind ?? throw new ArgumentException("this can only be awaited or passed on");
 

@@ -1,5 +1,3 @@
-using Tarnel.Engine.Tweens;
-
 namespace Tarnel;
 
 /// <summary>The small waits that the method libraries give to scripts.</summary>

@@ -1,4 +1,3 @@
-using System.Numerics;
 using static Tarnel.Fadv.FieldObjcetEvent;
 
 namespace Tarnel.Fadv;

@@ -1,5 +1,3 @@
-using Tarnel.Battle;
-
 namespace Tarnel.Fadv;
 
 /// <summary>One of the player's characters, as a guest in the square.</summary>

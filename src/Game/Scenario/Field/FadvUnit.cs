@@ -1,8 +1,3 @@
-using System.Numerics;
-using Tarnel.Battle;
-using Tarnel.Engine.Figures;
-using Tarnel.Engine.Timelines;
-
 namespace Tarnel.Fadv;
 
 /// <summary>

@@ -1,6 +1,3 @@
-using Tarnel.Engine.Timelines;
-using Tarnel.Engine.Tweens;
-
 namespace Tarnel.Fadv;
 
 /// <summary>

@@ -1,6 +1,3 @@
-using System.Numerics;
-using Tarnel.Engine.Graphics;
-
 namespace Tarnel;
 
 /// <summary>A blur that costs less the wider it is: the picture is halved until a narrow one does.</summary>

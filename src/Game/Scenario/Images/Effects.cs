@@ -1,5 +1,3 @@
-using Tarnel.Engine.Graphics;
-
 namespace Tarnel;
 
 public enum Fx { greyscale, sepia, negative, hsv, gradation }

@@ -1,5 +1,3 @@
-using System.Numerics;
-using Tarnel.Engine.Tweens;
 using Tarnel.Fadv;
 
 namespace LuaMethods;

@@ -1,4 +1,3 @@
-using System.Numerics;
 using Tarnel.Fadv;
 
 namespace LuaMethods;

@@ -1,5 +1,3 @@
-using System.Numerics;
-using Tarnel.Engine.Clips;
 using Tarnel.Fadv;
 using static Tarnel.LuaDictionary;
 

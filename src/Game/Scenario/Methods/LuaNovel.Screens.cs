@@ -1,4 +1,3 @@
-using System.Numerics;
 using static VkoUI.XIUIAdvBacklogCell.LogType;
 
 namespace LuaMethods;

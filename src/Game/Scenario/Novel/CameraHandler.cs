@@ -1,5 +1,3 @@
-using Tarnel.Engine.Graphics;
-
 namespace Tarnel;
 
 /// <summary>A handle on a camera, which outlives scenes and goes with its last handle.</summary>

@@ -1,5 +1,3 @@
-using Tarnel.Engine.Graphics;
-
 namespace Tarnel;
 
 /// <summary>Shows the screen as it was at some moment.</summary>

@@ -51,11 +51,4 @@ public static partial class HeroNames
     /// <summary>What begins or ends markup, a reading, a choice or the tag of an expression.</summary>
     [GeneratedRegex("[<{}@]")]
     private static partial Regex Meaningful();
-
-    internal static void Save(string key, string value)
-    {
-        if (Store.HasKey(key) && Store.GetString(key) == value) return;
-        Store.SetString(key, value);
-        Store.Flush();
-    }
 }

@@ -1,5 +1,3 @@
-using Tarnel.Engine.Graphics;
-
 namespace Tarnel;
 
 /// <summary>Which camera and which background a scene of the story uses.</summary>

@@ -16,7 +16,7 @@ public sealed partial class LuaScriptManager
         set
         {
             IsUseAutoMode |= value;
-            HeroNames.Save(AUTO_KEY, value ? AUTO_KEY : "");
+            Save(AUTO_KEY, value ? AUTO_KEY : "");
         }
     }
 
@@ -30,4 +30,11 @@ public sealed partial class LuaScriptManager
 
     public bool IsEnableAuto() => Store.GetString(AUTO_KEY).Length > 0;
     public void ClearBattleLogFlag() => IsUseAutoMode = IsUseSkip = false;
+
+    internal static void Save(string key, string value)
+    {
+        if (Store.HasKey(key) && Store.GetString(key) == value) return;
+        Store.SetString(key, value);
+        Store.Flush();
+    }
 }

@@ -1,6 +1,4 @@
-using System.Numerics;
 using LuaMethods;
-using Tarnel.Engine.Timelines;
 using Tarnel.Fadv;
 
 namespace Tarnel;

@@ -1,4 +1,3 @@
-using Tarnel.Engine.Injection;
 using static Tarnel.Services.BlacksmithEquipmentSellUtility;
 using Cell = VkoUI.XIUIBlacksmithSellEquipmentCell.Entity;
 

@@ -1,5 +1,3 @@
-using Tarnel.Engine.Content;
-
 namespace Tarnel;
 
 /// <summary>

@@ -155,8 +155,7 @@ public sealed class CharacterCollectionState : CollectionState
     }
 
     private void TransitionCharacterDetail(string characterId, TabType tab) => Leave(characterDetailState, () =>
-        HandOn(
-            new CharacterDetailConfig { SelectedCharacterId = characterId, FirstSelectedTab = tab }));
+        HandOn(new CharacterDetailConfig { SelectedCharacterId = characterId, FirstSelectedTab = tab }));
 
     /// <summary>The opener saves the party as it stands in the repository; if that fails, it is put back.</summary>
     private async Task ChangeSupporterAsync(string characterId, CancellationToken visit)

@@ -1,4 +1,3 @@
-using Tarnel.Battle;
 using static VkoUI.UIBattleConstant;
 
 namespace Tarnel;

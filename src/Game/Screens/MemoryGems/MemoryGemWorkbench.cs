@@ -1,5 +1,3 @@
-using Tarnel.Engine.Injection;
-
 namespace Tarnel;
 
 /// <summary>

@@ -20,7 +20,7 @@ public sealed partial class UIGlobalMenuModalState
         Tile(HOME, () => TransitionTo(UIIndex.Home)),
         Tile(PARTY, () => TransitionTo(UIIndex.SkipFormationTopParty, UIIndex.FormationTop)),
         Tile(LOTTERY, () => TransitionTo(UIIndex.Lottery, UIIndex.Lottery)),
-        Tile(REFINE, OnClickRefine),
+        Tile(REFINE, () => TransitionTo(UIIndex.SkipRefineTopCharacterCollection, UIIndex.RefineTop)),
         Tile(MEMORY_GEM_COLLECTION, () => TransitionTo(UIIndex.MemoryGemCollection)),
         Tile(BLACK_SMITH, OnClickBlackSmith, isLocked: _locks.IsEquipmentChangeLocked()),
         Tile(ANNOUNCE, () => OpenWebModal(AnnouncementService.GetNoticeUrl)),
@@ -51,11 +51,6 @@ public sealed partial class UIGlobalMenuModalState
     private int GetMissionBudgeCount() => _missions.GetClearedMission(_bingoMissions.FindActive()).Count;
 
     private void OpenWebModal(string url) => this.OpenWebModal(_uiWebViewModalState, url);
-
-    private void OnClickRefine() => TransitionTo(
-        new OutGameTransition(UIIndex.SkipRefineTopCharacterCollection, _userInfo).With(new CharacterSelectionConfig
-            { SelectionType = CharacterSelectionConfig.CharacterSelectionType.Detail }),
-        UIIndex.RefineTop);
 
     private void OnClickItemCollection()
     {

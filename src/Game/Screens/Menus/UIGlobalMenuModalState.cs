@@ -44,15 +44,12 @@ public sealed partial class UIGlobalMenuModalState : ModalState<UIGlobalMenuModa
         World.Messages.Publish(new OutGameMessage(OutGameMessage.MessageType.CLOSE_GLOBAL_MENU));
 
     /// <param name="facility">Before which the hero stands when the player comes home again.</param>
-    private void TransitionTo(UIIndex index, UIIndex? facility = null) =>
-        TransitionTo(new OutGameTransition(index, _userInfo), facility);
-
-    private void TransitionTo(OutGameTransition jump, UIIndex? facility)
+    private void TransitionTo(UIIndex index, UIIndex? facility = null)
     {
         if (_isTransition) return;
         _isTransition = true;
         if (facility is { } place) _userInfo.currentUIInfo.StandAt(place);
-        World.Messages.Publish(jump);
+        World.Messages.Publish(new OutGameTransition(index, _userInfo));
     }
 
     private void OpenConditionsModal(long masterQuestChapterId, string featureLabel) => _dialogs.Tell(

@@ -1,5 +1,4 @@
 using Tarnel.ApiSchema.Struct.Enum;
-using static Tarnel.CharacterSelectionConfig;
 using static VkoUI.UIBattleConstant;
 using To = Tarnel.Master.MissionTransitionState;
 
@@ -14,9 +13,6 @@ public abstract partial class MissionBaseState
     [Inject] private readonly QuestChapterRepository _questChapterRepository = null!;
     [Inject] private readonly QuestDomainService _questService = null!;
 
-    /// <summary>What the list of characters is opened for.</summary>
-    private CharacterSelectionConfig _characters = new();
-
     private QuestInfo Quest => _userInfo.currentQuestInfo;
 
     protected void Challenge(ModelMission mission) => Act(async visit =>
@@ -27,7 +23,7 @@ public abstract partial class MissionBaseState
             : Prepare(target);
         if (index is not { } screen) return;
         _userInfo.currentMissionInfo.SelectedMissionForTransition = target;
-        World.Messages.Publish(new OutGameTransition(screen, _userInfo).With(_characters));
+        World.Messages.Publish(new OutGameTransition(screen, _userInfo));
     });
 
     protected UIIndex? ShowChallengeDisabledModal()
@@ -62,22 +58,15 @@ public abstract partial class MissionBaseState
         To.CharacterAwake when _featureLockService.IsCharacterAwakeLocked() => ShowFeatureLockedModal(),
         To.EquipmentRefine => UIIndex.EquipmentRefine,
         To.AumraBoardRefine => UIIndex.AumraBoardRefineCollection,
-        To.CharacterRefine or To.CharacterEvolve =>
-            ToCharacters(CharacterSelectionType.Refine, UIIndex.CharacterRefine),
-        To.CharacterLimitBreak => ToCharacters(CharacterSelectionType.LimitBreak, UIIndex.CharacterLimitBreak),
-        To.CharacterAwake => ToCharacters(CharacterSelectionType.Refine, UIIndex.CharacterAwake),
+        To.CharacterRefine or To.CharacterEvolve => UIIndex.CharacterRefine,
+        To.CharacterLimitBreak => UIIndex.CharacterLimitBreak,
+        To.CharacterAwake => UIIndex.CharacterAwake,
         To.MemoryGemRefine => UIIndex.MemoryGemRefine,
         To.MemoryGemLimitBreak => UIIndex.MemoryGemLimitBreak,
         To.Lottery => UIIndex.Lottery,
         To.Friend => UIIndex.Friend,
         _ => null,
     };
-
-    private UIIndex ToCharacters(CharacterSelectionType type, UIIndex screen)
-    {
-        _characters = new() { SelectionType = type };
-        return screen;
-    }
 
     private UIIndex ToEpisodes(QuestEpisodeType? type = null)
     {

@@ -94,9 +94,14 @@ public sealed partial class OutGameRootState
             case ExchangeShop:
                 HandOn(new ShopConfig { Type = ShopConfig.TransitionType.Exchange });
                 break;
+            case CharacterRefine or CharacterAwake:
+                HandOn(new CharacterSelectionConfig { SelectionType = CharacterSelectionType.Refine });
+                break;
+            case CharacterLimitBreak:
+                HandOn(new CharacterSelectionConfig { SelectionType = CharacterSelectionType.LimitBreak });
+                break;
             case AumraBoardRefineCollection:
-                HandOn(
-                    new CharacterSelectionConfig { SelectionType = CharacterSelectionType.AumraBoardRefine });
+                HandOn(new CharacterSelectionConfig { SelectionType = CharacterSelectionType.AumraBoardRefine });
                 break;
             case MemoryGemDetail or MemoryGemCollection or MemoryGemRefine:
                 HandOn(new MemoryGemSelectionConfig { SelectionType = MemoryGemSelectionType.Refine });

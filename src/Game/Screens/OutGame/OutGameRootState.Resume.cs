@@ -1,5 +1,3 @@
-using Tarnel.Battle;
-
 namespace Tarnel;
 
 // The quest that the player was in when the game last ended.

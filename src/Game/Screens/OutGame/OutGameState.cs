@@ -83,7 +83,6 @@ public sealed class OutGameState : VkoStateBehaviour
     protected override async Task RunAsync(CancellationToken visit)
     {
         BattleDataStore.ClearDataStore();
-        _userInfo.HandOn(this);
         _backgroundHandler = UIViewPool.AddView<UIBackgroundView>(_backgroundLoadModule.asset);
         Background.Set(new UIBackgroundView.Entity());
         HandOn(Background);
@@ -135,7 +134,7 @@ public sealed class OutGameState : VkoStateBehaviour
 
         // The root state hears these two as well, and starts over.
         if (request.index is UIIndex.Init or UIIndex.Title) uiFade.FadeInToBlack(UIConstant.FADE_DURATION);
-        else Guard(visit => JumpAsync(request, visit));
+        else Guard(visit => JumpAsync(request.index, visit));
     }
 
     private async Task MarkShopsSeenAsync()
@@ -145,11 +144,10 @@ public sealed class OutGameState : VkoStateBehaviour
         _readStateService.SetAlreadyReadAllExchangeItem();
     }
 
-    private async Task JumpAsync(OutGameTransition request, CancellationToken visit)
+    private async Task JumpAsync(UIIndex index, CancellationToken visit)
     {
         await uiFade.FadeOutAsync(visit);
-        _userInfo.currentUIInfo.GoTo(request.index);
-        request.HandOn(this);
+        _userInfo.currentUIInfo.GoTo(index);
         RemoveModule(subState);
 
         // A modal that was asked for and never began has left its lock behind.

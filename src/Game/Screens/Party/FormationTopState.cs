@@ -59,8 +59,7 @@ public sealed class FormationTopState() : RingScreenState<UIFormationTopView>(Fi
                 break;
             case MenuType.CHARACTER_COLLECTION:
                 Leave(characterListState, () =>
-                    HandOn(
-                        new CharacterSelectionConfig { SelectionType = CharacterSelectionType.Detail }));
+                    HandOn(new CharacterSelectionConfig { SelectionType = CharacterSelectionType.Detail }));
                 break;
         }
     }

@@ -119,7 +119,7 @@ public sealed class SupportFormationTopState : OutGameScreenState
     private void ShowMemoryGem(string memoryGemId)
     {
         if (memoryGemId == "") return;
-        Leave(memoryGemDetailState, () => HandOn(
-            new MemoryGemDetailConfig { MemoryGemId = memoryGemId }));
+        Leave(memoryGemDetailState, () =>
+            HandOn(new MemoryGemDetailConfig { MemoryGemId = memoryGemId }));
     }
 }

@@ -1,4 +1,3 @@
-using Tarnel.Battle;
 using static Tarnel.Master.QuestStoryConnectionType;
 
 namespace Tarnel;

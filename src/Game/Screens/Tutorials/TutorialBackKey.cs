@@ -1,5 +1,3 @@
-using VkoUI;
-
 namespace Tarnel;
 
 /// <summary>Keeps the back key from leaving a lesson, but lets it press the button that the lesson waits for.</summary>

@@ -1,5 +1,3 @@
-using Tarnel.Engine.Graphs;
-
 namespace Tarnel;
 
 /// <summary>

@@ -1,6 +1,3 @@
-using System.Numerics;
-using Tarnel.Engine.Graphics;
-
 namespace Tarnel.Battle;
 
 /// <summary>Gives cameras the lens that suits the shape of the window, between those for three shapes.</summary>

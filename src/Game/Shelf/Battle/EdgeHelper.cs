@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Tarnel.Battle;
 
 /// <summary>The edges of a mesh of triangles, seen from above.</summary>

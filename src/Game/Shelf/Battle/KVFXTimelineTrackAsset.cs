@@ -1,6 +1,3 @@
-using System.Numerics;
-using Tarnel.Engine.Timelines;
-
 namespace Tarnel.Battle;
 
 public enum KVFXTimelineClipMode { ForceStop, KeepPlaying }

@@ -1,5 +1,4 @@
 using Tarnel.Engine.Figures;
-using Tarnel.Engine.Triggers;
 
 namespace Tarnel.Battle;
 

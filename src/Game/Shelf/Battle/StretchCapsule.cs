@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Tarnel.Battle;
 
 /// <summary>Keeps the capsule beside it between two moving points, with room around both ends.</summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Tarnel;
 
 // Objects that turn or move with the main camera or a light. Without one they stay as they are.

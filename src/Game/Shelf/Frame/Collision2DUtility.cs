@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Tarnel;
 
 /// <summary>Balls and boxes seen from the front, as circles and rectangles; their rotation doesn't count.</summary>

@@ -1,4 +1,3 @@
-using Tarnel.Engine.Tweens;
 using Shape = Tarnel.Engine.Tweens.Ease;
 
 namespace Interpolations;

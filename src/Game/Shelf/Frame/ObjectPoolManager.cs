@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Tarnel;
 
 /// <summary>Copies of templates that are used again. A copy is free as soon as its user switches it off.</summary>

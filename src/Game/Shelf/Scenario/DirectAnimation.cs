@@ -1,5 +1,3 @@
-using Tarnel.Engine.Clips;
-
 namespace Tarnel;
 
 /// <summary>A clip of a figure, by the name under which it is asked for.</summary>

@@ -1,7 +1,3 @@
-using System.Numerics;
-using Tarnel;
-using Tarnel.Battle;
-
 namespace Pelk.Animation;
 
 /// <summary>Holds one effect of a field at something that it follows, and ties its bind points.</summary>

@@ -1,5 +1,3 @@
-using Tarnel.Battle;
-
 namespace Tarnel.Fadv;
 
 /// <summary>Lets a clip work the depth of field.</summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Tarnel;
 
 /// <summary>Three effects that a clip can switch on, all at one intensity, over every other volume.</summary>

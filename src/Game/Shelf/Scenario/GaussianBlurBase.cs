@@ -1,5 +1,3 @@
-using Tarnel.Engine.Graphics;
-
 namespace Tarnel;
 
 /// <summary>A blur whose strength passes from one value to another; 0 is sharp.</summary>

@@ -1,6 +1,3 @@
-using System.Numerics;
-using Tarnel.Engine.Graphics;
-
 namespace Tarnel;
 
 /// <summary>Blurs all that its camera has drawn.</summary>

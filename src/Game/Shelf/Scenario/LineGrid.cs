@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Tarnel;
 
 /// <summary>Lines around so many cells of one unit, from its origin to the right and up.</summary>

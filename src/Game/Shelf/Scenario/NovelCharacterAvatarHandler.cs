@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Tarnel;
 
 /// <param name="standingOffset">From where it is put to where it stands.</param>

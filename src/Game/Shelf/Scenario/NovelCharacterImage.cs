@@ -1,7 +1,3 @@
-using System.Numerics;
-using Tarnel.Engine.Graphics;
-using Tarnel.Engine.Tweens;
-
 namespace Tarnel;
 
 /// <summary>

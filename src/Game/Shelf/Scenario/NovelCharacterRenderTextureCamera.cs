@@ -1,6 +1,3 @@
-using System.Numerics;
-using Tarnel.Engine.Graphics;
-
 namespace Tarnel;
 
 /// <summary>Films an avatar for a <see cref="NovelCharacterImage"/>, at the size of the screen.</summary>

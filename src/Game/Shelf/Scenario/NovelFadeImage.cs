@@ -1,5 +1,3 @@
-using Tarnel.Engine.Tweens;
-
 namespace Tarnel;
 
 /// <summary>Wipes the image on its object away, or over the screen, with a soft edge.</summary>

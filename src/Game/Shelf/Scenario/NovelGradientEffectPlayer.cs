@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Tarnel;
 
 /// <summary>The material that passes from the gradient before to the next one, by its "_EffectiveRate".</summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-using Tarnel.Engine.Timelines;
 using Tarnel.Fadv;
 
 namespace Tarnel;

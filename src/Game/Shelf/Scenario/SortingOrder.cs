@@ -1,6 +1,3 @@
-using System.Numerics;
-using Tarnel.Engine.Graphics;
-
 namespace Tarnel;
 
 /// <summary>How the order in which something see-through is drawn follows from its place.</summary>

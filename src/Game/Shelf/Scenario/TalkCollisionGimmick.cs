@@ -1,5 +1,3 @@
-using Tarnel.Battle;
-
 namespace Tarnel.Fadv;
 
 /// <summary>Notes when the player comes within talking distance, and leaves it.</summary>

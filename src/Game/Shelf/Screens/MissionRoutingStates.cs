@@ -44,13 +44,13 @@ public sealed class MissionRefineState : VkoStateBehaviour
 
     private StateLink? Choosing(CharacterSelectionType type, StateLink? link)
     {
-        container.RebindInstance(new CharacterSelectionConfig { SelectionType = type });
+        HandOn(new CharacterSelectionConfig { SelectionType = type });
         return link;
     }
 
     private StateLink? Choosing(MemoryGemSelectionType type)
     {
-        container.RebindInstance(new MemoryGemSelectionConfig { SelectionType = type });
+        HandOn(new MemoryGemSelectionConfig { SelectionType = type });
         return memoryGemListState;
     }
 }

@@ -1,5 +1,3 @@
-using Tarnel.Engine.Timelines;
-
 namespace Pelk.Animation;
 
 /// <summary>Keeps one of the scenes below it active, and plays, holds and seeks its timeline.</summary>

@@ -1,5 +1,3 @@
-using Tarnel.Engine.Timelines;
-
 namespace Pelk.Animation;
 
 /// <summary>Holds the line-up: each but the one at the start opens a prize.</summary>

@@ -1,5 +1,3 @@
-using Tarnel.Engine.Timelines;
-
 namespace Pelk.Animation;
 
 public sealed class SimpleCuePlayBGMSignal : Marker

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Pelk.Animation;
 
 // One for each family of shaders: its fields, and the shader that reads them.

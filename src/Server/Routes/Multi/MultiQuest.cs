@@ -1,5 +1,3 @@
-using Tarnel.Server.Players;
-
 namespace Tarnel.Server.Routes;
 
 /// <summary>Takes a member of a room along. The host who has called for the start pays for all.</summary>

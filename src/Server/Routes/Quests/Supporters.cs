@@ -1,5 +1,3 @@
-using Tarnel.Server.Players;
-
 namespace Tarnel.Server.Routes;
 
 /// <summary>Friends first, then strangers near the player's level; each of them once.</summary>

@@ -1,6 +1,5 @@
 using System.Numerics;
 using Tarnel.Battle;
-using Tarnel.Master;
 using static Tarnel.Tests.Battle.Sparring;
 
 namespace Tarnel.Tests.Battle;

@@ -1,7 +1,6 @@
 using System.Numerics;
 using System.Text;
 using Tarnel.Battle;
-using Tarnel.Master;
 using Tarnel.Engine.Timelines;
 
 namespace Tarnel.Tests.Battle;

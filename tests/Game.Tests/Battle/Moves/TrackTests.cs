@@ -1,6 +1,5 @@
 using System.Numerics;
 using Tarnel.Battle;
-using Tarnel.Master;
 using Tarnel.Engine.Graphics;
 using static Tarnel.Tests.Battle.Sparring;
 

@@ -31,6 +31,22 @@ public sealed class CharacterScreenTests : IDisposable
     }
 
     [Fact]
+    public void A_jump_to_the_characters_lists_them_for_what_it_is_about()
+    {
+        foreach (var (screen, view, tab) in new (UIIndex, string, CharacterDetailConfig.TabType?)[]
+        {
+            (UIIndex.CharacterLimitBreak, "UICharacterLimitBreakView", null),
+            (UIIndex.CharacterRefine, "UICharacterDetailsView", CharacterDetailConfig.TabType.Refine),
+            (UIIndex.SkipRefineTopCharacterCollection, "UICharacterDetailsView", CharacterDetailConfig.TabType.Detail),
+        })
+        {
+            _he.Game.JumpTo(screen);
+            _he.Drive("click UICharacterCollectionView/characters/cell0/button", $"wait {view}");
+            if (tab is not null) Assert.Equal((int)tab, _he.View<UICharacterDetailsView>().GetSelectedTab());
+        }
+    }
+
+    [Fact]
     public void Panels_whose_items_are_missing_are_bought_for_the_gems_that_were_shown()
     {
         var id = _he.Member(Corin);

@@ -1,6 +1,5 @@
 using Tarnel.Engine.Driving;
 using Tarnel.Master;
-using Tarnel.Server;
 using static VkoUI.GlobalMenuSubFuncCellSetting;
 using static VkoUI.GlobalMenuSubFuncCellSetting.ButtonLabelType;
 

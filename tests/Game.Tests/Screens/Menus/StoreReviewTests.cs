@@ -1,5 +1,4 @@
 using Tarnel.Engine.Graphs;
-using Tarnel.Master;
 
 namespace Tarnel.Tests;
 

@@ -1,6 +1,3 @@
-using Tarnel.Engine;
-using Tarnel.Tests.Battle;
-
 namespace Tarnel.Tests.Screens;
 
 /// <summary>

@@ -1,5 +1,4 @@
 using Tarnel.Master;
-using Tarnel.Server;
 using static Tarnel.MasterTutorialIds;
 
 namespace Tarnel.Tests.Screens;

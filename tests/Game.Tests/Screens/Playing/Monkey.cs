@@ -3,7 +3,6 @@ using Tarnel.Battle;
 using Tarnel.Engine.Driving;
 using Tarnel.Engine.Input;
 using Tarnel.Master;
-using Tarnel.Server;
 using Tarnel.StandIns;
 
 namespace Tarnel.Tests.Screens;

@@ -1,9 +1,6 @@
 using System.Numerics;
-using Tarnel.Engine;
 using Tarnel.Engine.Driving;
 using Tarnel.Engine.Input;
-using Tarnel.Engine.Ui;
-using VkoUI;
 
 namespace Tarnel.Tests.Screens;
 

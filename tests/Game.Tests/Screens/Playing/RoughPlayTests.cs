@@ -1,6 +1,4 @@
 using System.Text.RegularExpressions;
-using Tarnel.Engine;
-using Tarnel.Server;
 
 namespace Tarnel.Tests.Screens;
 

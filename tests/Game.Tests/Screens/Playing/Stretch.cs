@@ -1,5 +1,3 @@
-using Tarnel.Server;
-
 namespace Tarnel.Tests.Screens;
 
 /// <summary>A part of the first hour that is played by itself, from data that lie ready.</summary>

@@ -1,6 +1,3 @@
-using Tarnel.Engine;
-using Tarnel.Server;
-
 namespace Tarnel.Tests.Screens;
 
 public sealed class TitleOverlayTests

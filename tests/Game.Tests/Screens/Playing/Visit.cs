@@ -1,7 +1,4 @@
-using Tarnel.Battle;
 using Tarnel.Engine.Driving;
-using Tarnel.Error;
-using Tarnel.Server;
 using Tarnel.Tests.Net;
 
 namespace Tarnel.Tests.Screens;

@@ -1,9 +1,7 @@
 using R3;
 using Tarnel.Battle;
-using Tarnel.Engine.Content;
 using Tarnel.Engine.Rigs;
 using Tarnel.Master;
-using Tarnel.Server;
 using Tarnel.Tests.Net;
 using static Tarnel.MasterTutorialIds;
 

@@ -1,5 +1,4 @@
 using System.Text.RegularExpressions;
-using Tarnel.Master;
 
 namespace Tarnel.Content.Tables.Rules;
 

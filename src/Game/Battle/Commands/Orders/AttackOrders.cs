@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Tarnel.Battle;
 
 /// <summary>Plays "Battle_Attack" of a number. For an event that forces its way, nothing but death stops it.</summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Tarnel.Battle;
 
 public sealed class CharacterSingleAttackCommandAction() : StateCommandAction(UnitState.Attack);

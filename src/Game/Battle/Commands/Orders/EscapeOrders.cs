@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Tarnel.Battle;
 
 /// <summary>Runs to a place that it works out at its start, and gives up after a time.</summary>

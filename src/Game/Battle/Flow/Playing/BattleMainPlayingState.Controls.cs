@@ -39,7 +39,7 @@ public sealed partial class BattleMainPlayingState
     /// <summary>The cockpit outlasts this state, and keeps its actions.</summary>
     private Action Live(Action action) => () =>
     {
-        if (_isLive) action();
+        if (IsLive) action();
     };
 
     private void WireParty(XIUIBattleCockpitParty.Entity party)

@@ -82,7 +82,7 @@ public sealed partial class BattleMainPlayingState
     private void OnGoToNextStageEvent(StageClearCollisionGimmick? exit)
     {
         if (_isFinishedStage) return;
-        if (Quest.IsChapterCleared) Raise(new BattleStageFinishEvent { IsWin = true });
+        if (Quest.IsChapterCleared) BattleManager.Raise(new BattleStageFinishEvent { IsWin = true });
         else if (exit is not null && !Battle.IsExplorationQuest) Status.ShowGoSign(Quest.isNextBossStage);
         _wayOn = exit;
     }

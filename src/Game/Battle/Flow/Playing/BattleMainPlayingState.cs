@@ -18,15 +18,13 @@ public sealed partial class BattleMainPlayingState : BattleFlowState
     [Inject] internal readonly UserRewardRepository UserRewards = null!;
     [Inject] internal readonly RewardLoader RewardLoader = null!;
 
-    /// <summary>From when the controls are wired until the state is left.</summary>
-    private bool _isLive;
-
     private float _walkedSeconds;
 
     /// <summary>The player has left the window at a moment in which the menu can't open.</summary>
     private bool _isMenuDue;
 
-    public bool IsLive => _isLive;
+    /// <summary>From when the controls are wired until the state is left.</summary>
+    public bool IsLive { get; private set; }
 
     internal PlayingCockpit Display => field ??= new(this);
     internal PlayingCommands Commands => field ??= new(this);
@@ -52,20 +50,21 @@ public sealed partial class BattleMainPlayingState : BattleFlowState
         ListenForEnd();
         _timer = new(Status, Quest.selectedChapter!.TimeLimit, Battle.ElapsedTime);
         await WireControlsAsync(visit);
-        _isLive = true;
+        IsLive = true;
         ShowCockpit();
         BeginFight();
         await Wait.NextFrame(visit);
         // A jump home in this very frame has taken the battle away.
         visit.ThrowIfCancellationRequested();
         BeginStage();
-        if (Battle.FindBattleTeamData(1) is { IsTeamDead: true } fallen) Raise(new BattleTeamDead { Team = fallen });
+        if (Battle.FindBattleTeamData(1) is { IsTeamDead: true } fallen)
+            BattleManager.Raise(new BattleTeamDead { Team = fallen });
     }
 
     protected override void OnStateUpdate()
     {
         base.OnStateUpdate();
-        if (!_isLive) return;
+        if (!IsLive) return;
         OpenDueMenu();
         HoldAttack();
         WatchWalking();
@@ -85,15 +84,15 @@ public sealed partial class BattleMainPlayingState : BattleFlowState
     protected override void OnStateLateUpdate()
     {
         base.OnStateLateUpdate();
-        if (_isLive) Display.RefreshWhatChanged();
+        if (IsLive) Display.RefreshWhatChanged();
     }
 
     protected override void OnStateEnd()
     {
         base.OnStateEnd();
         World.App.FocusChanged -= OnFocusChanged;
-        if (!_isLive || World.IsClosing) return;
-        _isLive = false;
+        if (!IsLive || World.IsClosing) return;
+        IsLive = false;
         Commands.EndSelection();
         Battle.OnPlayerChanged = null;
         Battle.SetPlayerControllable(false);
@@ -148,7 +147,7 @@ public sealed partial class BattleMainPlayingState : BattleFlowState
             member.Ctrl!.UpdatePassiveSkillsOncePerFrame();
             member.Ctrl.ClearPassiveSkillConditionParameters();
         }
-        Raise(new BattleStageStartEvent
+        BattleManager.Raise(new BattleStageStartEvent
         {
             FirstStageIndex = Quest.firstStageIndex, StageIndex = Quest.currentStageIndex,
             QuestStarted = Quest.isFirstBattleStageStartEventExecution,
@@ -165,7 +164,7 @@ public sealed partial class BattleMainPlayingState : BattleFlowState
         long[] ruleIds = [chapter.MasterPassiveSkillId, chapter.MasterPassiveSkillId2, chapter.MasterPassiveSkillId3];
         foreach (var rule in ruleIds.Select(skills.Find).OfType<MasterPassiveSkill>())
         {
-            Raise(new BattleMessageEvent
+            BattleManager.Raise(new BattleMessageEvent
             {
                 Message = messages.GetMessage("Battle.Rule", rule.Name, rule.Description), Seconds = RuleSeconds,
             });
@@ -206,6 +205,4 @@ public sealed partial class BattleMainPlayingState : BattleFlowState
         if (paused) UIBattleController.Instance?.PauseAdditionalEffectsAllEnemy();
         else UIBattleController.Instance?.ResumeAdditionalEffectsAllEnemy();
     }
-
-    private static void Raise<T>(T payload) => EventDispatcher.I.RaiseEvent(payload);
 }

@@ -186,7 +186,7 @@ public sealed class PlayingCockpit(BattleMainPlayingState fight) : PlayingPart(f
         if (Fight.ElementField.Count < ChargesToFill) return;
         Battle.ElementAttack.MagicSpecialId = change.MagicSpecialId;
         SoundManager.Instance.PlayReadyMagicSpecialVoice(Battle.CurrentPlayerData!.Data.SoundId);
-        Raise(new BattleElementAttackButtonEnableEvent { Enable = true });
+        BattleManager.Raise(new BattleElementAttackButtonEnableEvent { Enable = true });
         Lessons.Tell(BattleMoment.ElementFieldFull);
     }
 

@@ -59,7 +59,8 @@ public sealed class PlayingField(BattleMainPlayingState fight) : PlayingPart(fig
             Controller = defeat.EnemyUnitController, ItemIconTransform = Status.dropItemIcon.Transform,
             Type = !hasItem ? DropEffectType.LUCRE : hasGold ? DropEffectType.BOTH : DropEffectType.TREASURE,
             DropItemCount = Quest.CapturedQuestDropItemCount(),
-            OnEndCallback = hasItem ? count => Raise(new BattleItemDropEvent { TotalDropCount = count }) : null,
+            OnEndCallback = !hasItem ? null
+                : count => BattleManager.Raise(new BattleItemDropEvent { TotalDropCount = count }),
         };
         drop.Start();
         _dropEffectList.Add(drop);
@@ -102,7 +103,7 @@ public sealed class PlayingField(BattleMainPlayingState fight) : PlayingPart(fig
     {
         if (chest.TresureChestId < 1) return;
         BattleLogger.LogFormat("宝箱を開いた {0}", chest.TresureChestId);
-        if (chest.IsTrap) Raise(new BattleDeferredAppearEvent());
+        if (chest.IsTrap) BattleManager.Raise(new BattleDeferredAppearEvent());
         if (await Fight.UserRewards.GetsByTreasureChestId(chest.TresureChestId).During(visit) is not { } reward)
             return;
         Fight.Result.TreasureChestIds.Add(chest.TresureChestId);

@@ -13,6 +13,4 @@ public abstract class PlayingPart(BattleMainPlayingState fight)
     protected static UIBattleCockpitView Cockpit => BattleFlowState.Cockpit;
     protected static UIBattleCockpitGameStatusView Status => BattleFlowState.Status;
     protected static TutorialBattleManager? Tutorial => TutorialBattleManager.Instance;
-
-    protected static void Raise<T>(T payload) => EventDispatcher.I.RaiseEvent(payload);
 }

@@ -70,6 +70,6 @@ public sealed class PlayingParty(BattleMainPlayingState fight) : PlayingPart(fig
         Fight.OnCheckPlayerMode();
         Fight.Display.RefreshParty();
         Lessons.Tell(BattleMoment.TeamChanged);
-        Raise(new BattleChangeCharaSlotEvent());
+        BattleManager.Raise(new BattleChangeCharaSlotEvent());
     }
 }

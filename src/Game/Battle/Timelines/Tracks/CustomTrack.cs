@@ -1,5 +1,3 @@
-using Tarnel.Engine.Timelines;
-
 namespace Tarnel.Battle;
 
 // What holds over a stretch of an animation is a track. Its clips carry the settings; either each clip has a behaviour

@@ -1,6 +1,3 @@
-using Tarnel.Engine.Graphics;
-using Tarnel.Engine.Timelines;
-
 namespace Tarnel.Battle;
 
 /// <summary>

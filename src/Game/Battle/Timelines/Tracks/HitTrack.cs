@@ -1,6 +1,3 @@
-using System.Numerics;
-using Tarnel.Engine.Timelines;
-
 namespace Tarnel.Battle;
 
 /// <summary>Its clips are the times in which an attack hits, each with its own volume. Each hits a unit once.</summary>

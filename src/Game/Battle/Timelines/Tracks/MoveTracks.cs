@@ -1,6 +1,3 @@
-using System.Numerics;
-using Tarnel.Engine.Timelines;
-
 namespace Tarnel.Battle;
 
 /// <summary>Moves the unit by the weighted sum of its clips. Between them it holds the unit still.</summary>

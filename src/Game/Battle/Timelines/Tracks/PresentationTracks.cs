@@ -1,5 +1,3 @@
-using Tarnel.Engine.Timelines;
-
 namespace Tarnel.Battle;
 
 /// <summary>Lays a colour over the unit.</summary>

@@ -1,5 +1,3 @@
-using Tarnel.Engine.Timelines;
-
 namespace Tarnel.Battle;
 
 /// <summary>The object that it is "on" is there during its clips, and gone after them.</summary>

@@ -1,5 +1,3 @@
-using Tarnel.Engine.Timelines;
-
 namespace Tarnel.Battle;
 
 /// <summary>Its clips play another timeline of the unit's set inside this one, markers and hits included.</summary>

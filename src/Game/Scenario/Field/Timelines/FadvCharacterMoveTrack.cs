@@ -1,6 +1,3 @@
-using System.Numerics;
-using Tarnel.Engine.Timelines;
-
 namespace Tarnel.Fadv;
 
 /// <summary>Walks somebody in straight lines. Where they are follows from the time alone.</summary>

@@ -1,5 +1,3 @@
-using Tarnel.Engine.Timelines;
-
 namespace Tarnel.Fadv;
 
 /// <summary>A track that acts on somebody in the field, one clip at a time. Its group is their label.</summary>

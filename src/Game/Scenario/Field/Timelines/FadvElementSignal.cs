@@ -1,6 +1,3 @@
-using System.Numerics;
-using Tarnel.Battle;
-
 namespace Tarnel.Fadv;
 
 /// <summary>Calls a spirit to somebody in the field who is a fighter, or lets it play its ending.</summary>

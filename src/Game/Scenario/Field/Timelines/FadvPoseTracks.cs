@@ -1,7 +1,3 @@
-using System.Numerics;
-using Tarnel.Battle;
-using Tarnel.Engine.Timelines;
-
 namespace Tarnel.Fadv;
 
 /// <summary>Turns somebody to one side, with three quarters of their face to the camera.</summary>

@@ -1,5 +1,3 @@
-using Tarnel.Engine.Timelines;
-
 namespace Tarnel.Fadv;
 
 /// <summary>A moment that a script can wait for by its name.</summary>

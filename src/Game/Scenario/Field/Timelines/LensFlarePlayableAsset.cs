@@ -1,5 +1,3 @@
-using Tarnel.Engine.Timelines;
-
 namespace Tarnel;
 
 /// <summary>A clip for a plain track that fades an image, such as a flare before the sun, from a start to an end.</summary>

@@ -1,4 +1,3 @@
-using Tarnel.Battle;
 using static Tarnel.MasterTutorialIds;
 using static Tarnel.TutorialEventKey;
 

@@ -1,5 +1,3 @@
-using Tarnel.Battle;
-
 namespace Tarnel;
 
 /// <summary>A partner inside battles: it turns the moments of a stage into the events that its step waits for.</summary>

@@ -1,5 +1,3 @@
-using Tarnel.Battle;
-
 namespace Tarnel;
 
 /// <summary>Starts the chapter of a step of the opening, or opens the quest screen at its episode.</summary>

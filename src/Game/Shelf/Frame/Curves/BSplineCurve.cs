@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Tarnel;
 
 /// <summary>A smooth spline that its points pull at without being passed.</summary>

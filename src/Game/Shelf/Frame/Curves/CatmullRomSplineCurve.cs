@@ -1,6 +1,3 @@
-using System.Numerics;
-using Tarnel.Engine.Tweens;
-
 namespace Tarnel;
 
 /// <summary>A smooth spline through all its points. A closed one doesn't repeat its first point at its end.</summary>

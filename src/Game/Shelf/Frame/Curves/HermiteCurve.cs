@@ -1,6 +1,3 @@
-using System.Numerics;
-using Tarnel.Engine.Tweens;
-
 namespace Tarnel;
 
 /// <summary>A spline that passes each point in a direction given for it.</summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Tarnel;
 
 /// <summary>A Bézier spline whose points and handles pull by their weights, so that it can be a true circle.</summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Tarnel;
 
 public sealed class StraightLine : CurveBase

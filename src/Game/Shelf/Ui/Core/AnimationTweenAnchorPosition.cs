@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace VkoUI;
 
 /// <summary>Puts its object on a way through other objects, by a number that clips move.</summary>

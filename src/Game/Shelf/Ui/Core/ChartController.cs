@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace VkoUI;
 
 /// <summary>A radar chart around its pivot. The first axis points up, the others follow clockwise.</summary>

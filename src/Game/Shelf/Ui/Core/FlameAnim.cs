@@ -1,5 +1,3 @@
-using Tarnel.Engine.Clips;
-
 namespace VkoUI;
 
 /// <summary>A frame of an <see cref="XIUIFrameAnim"/>.</summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace VkoUI;
 
 /// <summary>Materials that show what lies behind a graphic blurred, in the graphic's colour and shape.</summary>

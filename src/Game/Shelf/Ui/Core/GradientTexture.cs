@@ -1,5 +1,4 @@
 using System.Runtime.InteropServices;
-using Tarnel.Engine.Graphics;
 
 namespace VkoUI;
 

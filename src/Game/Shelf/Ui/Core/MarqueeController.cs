@@ -1,5 +1,3 @@
-using Tarnel.Engine.Tweens;
-
 namespace VkoUI;
 
 /// <summary>Moves what is wider than its window from its start to its end, pauses, and begins again.</summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace VkoUI;
 
 /// <summary>Flickers by tearing pictures into shifted blocks.</summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace VkoUI;
 
 public static class PivotController

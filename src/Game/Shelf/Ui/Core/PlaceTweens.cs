@@ -1,6 +1,3 @@
-using System.Numerics;
-using Tarnel.Engine.Tweens;
-
 namespace VkoUI;
 
 public class SimpleTweenAnchoredPosition : SimpleTween<RectTransform, Vector2>

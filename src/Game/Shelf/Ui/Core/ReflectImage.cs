@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace VkoUI;
 
 /// <summary>A picture in its left or upper half, or upper left quarter, and mirrored into the rest.</summary>

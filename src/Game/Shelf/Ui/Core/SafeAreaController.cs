@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace VkoUI;
 
 /// <summary>Keeps its rectangle, whose parent fills the screen, where no notch or rounded corner covers it.</summary>

@@ -1,5 +1,3 @@
-using Tarnel.Engine.Clips;
-
 namespace VkoUI;
 
 /// <summary>Has the cells of a list play "In" one after the other, outwards from one of them.</summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace VkoUI;
 
 /// <summary>Gives some rectangles the place and size of a sibling, such as a plate behind a text.</summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace VkoUI;
 
 /// <summary>A graphic that spreads a picture over a mesh of its own. Without a picture it is plain colour.</summary>

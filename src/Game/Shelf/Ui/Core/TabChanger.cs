@@ -1,5 +1,3 @@
-using Tarnel.Engine.Tweens;
-
 namespace VkoUI;
 
 /// <summary>Tabs with one marker that glides to the chosen one, whose button is disabled.</summary>

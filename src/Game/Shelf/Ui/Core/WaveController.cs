@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace VkoUI;
 
 /// <summary>Cuts a ring out of a graphic, and puts that where a button was pressed. Clips move its ranges.</summary>

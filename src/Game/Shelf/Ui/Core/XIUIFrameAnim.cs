@@ -1,5 +1,3 @@
-using Tarnel.Engine.Clips;
-
 namespace VkoUI;
 
 /// <summary>Frames that come and go in their own way.</summary>

@@ -1,5 +1,3 @@
-using Tarnel.Engine.Clips;
-
 namespace Pelk.Animation;
 
 /// <summary>Hands the events of its clips, written "key,argument", to receivers elsewhere.</summary>

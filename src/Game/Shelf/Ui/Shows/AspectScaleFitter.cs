@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Pelk.Animation;
 
 /// <summary>Scales objects between two sizes as the window grows from square to wide.</summary>

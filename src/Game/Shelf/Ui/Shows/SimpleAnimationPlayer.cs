@@ -1,5 +1,3 @@
-using Tarnel.Engine.Clips;
-
 namespace Pelk.Animation;
 
 /// <summary>Plays a clip of its object by name, for scripts and relayed events.</summary>

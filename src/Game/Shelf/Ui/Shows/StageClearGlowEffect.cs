@@ -1,5 +1,3 @@
-using Tarnel.Engine.Graphics;
-
 namespace Pelk.Animation;
 
 /// <summary>Lets a clip move the opacity of the glow beside it, whatever its colour.</summary>

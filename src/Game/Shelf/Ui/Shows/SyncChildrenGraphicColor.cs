@@ -1,6 +1,3 @@
-using System.Numerics;
-using Tarnel.Engine.Graphics;
-
 namespace Pelk.Animation;
 
 /// <summary>Gives every graphic below it one colour; each keeps its own opacity.</summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Pelk.Animation;
 
 public sealed class SyncMaterial_CardEffect : SyncMaterialPropertyBase

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace VkoUI;
 
 /// <summary>Follows one touch on its rectangle, and tells a long press, a flick and a swipe apart.</summary>

@@ -1,5 +1,3 @@
-using Tarnel.Engine.Clips;
-
 namespace VkoUI;
 
 public sealed partial class UIBattleCharacterStatus : BattleHudView

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace VkoUI;
 
 /// <summary>Says that there is no fighting on, and may count down by itself.</summary>

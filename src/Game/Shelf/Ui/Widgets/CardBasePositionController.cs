@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace VkoUI;
 
 /// <summary>For a scene in which a card is laid out: keeps its base and its view where the fields say.</summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace VkoUI;
 
 /// <summary>When asked, puts items in a grid of equal cells, or in one column by their own heights.</summary>

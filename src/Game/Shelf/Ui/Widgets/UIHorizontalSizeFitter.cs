@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace VkoUI;
 
 /// <summary>When asked, puts the items that are shown in a row and sizes their container to it.</summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace VkoUI;
 
 /// <summary>Scales an image, its own object unless another is named, so that it covers the screen.</summary>

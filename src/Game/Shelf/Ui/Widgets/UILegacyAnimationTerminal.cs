@@ -1,4 +1,3 @@
-using Tarnel.Engine.Clips;
 using ClipState = VkoUI.UILgcyAnimationClipData.State;
 
 namespace VkoUI;

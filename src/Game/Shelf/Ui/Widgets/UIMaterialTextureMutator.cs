@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace VkoUI;
 
 /// <summary>Changes how often a texture repeats, and where it begins.</summary>

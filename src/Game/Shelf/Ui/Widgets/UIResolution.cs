@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace VkoUI;
 
 /// <summary>Fits something to the screen when it is created and whenever its size or safe area changes.</summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace VkoUI;
 
 /// <summary>Anchors a rectangle, its own unless another is named, to the screen's safe area.</summary>

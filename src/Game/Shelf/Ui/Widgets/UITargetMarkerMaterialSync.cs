@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace VkoUI;
 
 /// <summary>Gives the image of a marker its picture, tiling and tint, and lets a clip fade the tint.</summary>

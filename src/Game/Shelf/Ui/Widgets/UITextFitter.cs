@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace VkoUI;
 
 /// <summary>Lays texts out in a row, each as wide as its words, and makes their container as wide as the row.</summary>

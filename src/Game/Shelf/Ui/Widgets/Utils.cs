@@ -1,6 +1,4 @@
-using System.Numerics;
 using R3;
-using Tarnel.Engine.Graphics;
 
 namespace VkoUI;
 

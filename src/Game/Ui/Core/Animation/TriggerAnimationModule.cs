@@ -1,5 +1,3 @@
-using Tarnel.Engine.Clips;
-
 namespace VkoUI;
 
 /// <summary>Starts the clips "In" and "Out" on further players of a view. Nobody waits for them.</summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace VkoUI;
 
 /// <summary>The canvases that views stand on, by name. They outlive changes of the scene.</summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace VkoUI;
 
 public abstract partial class CarouselRectBase : IBeginDrag, IDrag, IEndDrag, IScroll

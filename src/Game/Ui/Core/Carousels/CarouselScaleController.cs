@@ -1,6 +1,3 @@
-using System.Numerics;
-using Tarnel.Engine.Tweens;
-
 namespace VkoUI;
 
 /// <summary>Shrinks a page by its distance from the place of the chosen one.</summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace VkoUI;
 
 /// <summary>Waits a random time, then perhaps flickers for a random time, and so on.</summary>

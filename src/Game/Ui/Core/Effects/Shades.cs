@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace VkoUI;
 
 /// <summary>Gives graphics materials that work in fractions of their picture, wherever in its sheet.</summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace VkoUI;
 
 /// <summary>Small lights that drift upwards through its rectangle, each glowing up and dying away.</summary>

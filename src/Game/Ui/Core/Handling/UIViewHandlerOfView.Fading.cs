@@ -1,5 +1,3 @@
-using Tarnel.Engine.Tweens;
-
 namespace VkoUI;
 
 // Every fade calls back: when it has ended, when another one takes its place, and when the view goes.

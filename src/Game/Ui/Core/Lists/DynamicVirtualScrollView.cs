@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace VkoUI;
 
 /// <summary>A recycling list or grid whose cells are all of one size.</summary>

@@ -1,5 +1,3 @@
-using Tarnel.Engine.Tweens;
-
 namespace VkoUI;
 
 /// <summary>A recycling list whose cells take the length that their record gives them, as in a chat.</summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace VkoUI;
 
 /// <summary>A recycling list of one column (or row) in which each record has a length of its own.</summary>

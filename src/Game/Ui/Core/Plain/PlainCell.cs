@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace VkoUI;
 
 /// <summary>In a plain layout, keeps a cell at the size of its document, or shrinks it to fit.</summary>

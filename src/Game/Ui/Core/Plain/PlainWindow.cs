@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace VkoUI;
 
 /// <summary>Makes the window of a plain layout as large as its tiles need and the screen allows.</summary>

@@ -37,5 +37,5 @@ public abstract class PartOwner : Component, INeedsParts, IHasButtons
         OnSet();
     }
 
-    [Spare] protected T RecordAs<T>() where T : class, new() => Record as T ?? _empty as T ?? (T)(_empty = new T());
+    protected T RecordAs<T>() where T : class, new() => Record as T ?? _empty as T ?? (T)(_empty = new T());
 }

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace VkoUI;
 
 /// <summary>Sets the blocks of a page below each other, as copies of the pieces that its document holds.</summary>

@@ -1,5 +1,3 @@
-using Tarnel.Engine.Tweens;
-
 namespace VkoUI;
 
 /// <summary>An announcement that takes the whole screen: its movie, then its picture. Each Set begins anew.</summary>

@@ -1,7 +1,3 @@
-using System.Numerics;
-using Tarnel.Engine.Clips;
-using Tarnel.Engine.Tweens;
-
 namespace VkoUI;
 
 /// <summary>The small movements of the battle's views. Each takes the place of the one that its owner had.</summary>

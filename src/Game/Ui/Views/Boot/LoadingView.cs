@@ -1,5 +1,3 @@
-using Tarnel.Engine.Clips;
-
 namespace VkoUI;
 
 /// <summary>What both loading views share: they are made once, and take all touches while they are shown.</summary>

@@ -1,5 +1,3 @@
-using Tarnel.Engine.Clips;
-
 namespace VkoUI;
 
 /// <summary>A pop-up below the header, with the clips "In" and "Out". A tap on it or the back key closes it.</summary>

@@ -1,5 +1,3 @@
-using Tarnel.Engine.Clips;
-
 namespace VkoUI;
 
 /// <summary>Light that gathers on an entry and scatters. Nothing can be touched meanwhile.</summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace VkoUI;
 
 /// <summary>Sets the days of a campaign out in centred lines of like length: the more days, the smaller.</summary>

@@ -1,5 +1,3 @@
-using Tarnel.Engine.Clips;
-
 namespace VkoUI;
 
 /// <summary>The gift of one day, and the stamp that says it was collected.</summary>

@@ -1,5 +1,3 @@
-using Tarnel.Engine.Clips;
-
 namespace VkoUI;
 
 /// <summary>The little mark that bobs when a tap would go on. Its clips are "In", "Out" and the loop "Feed".</summary>

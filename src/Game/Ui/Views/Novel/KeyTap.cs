@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace VkoUI;
 
 /// <summary>Has a key tap its object, by the road of a touch: only while nothing lies over it.</summary>

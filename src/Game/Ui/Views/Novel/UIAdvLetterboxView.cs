@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace VkoUI;
 
 /// <summary>Bars around a story, in a window of another shape than the one that its pictures have.</summary>

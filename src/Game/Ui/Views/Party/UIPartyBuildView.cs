@@ -1,4 +1,3 @@
-using Tarnel.Engine.Tweens;
 using static Tarnel.PartyBuildConfig;
 
 namespace VkoUI;

@@ -1,4 +1,3 @@
-using Tarnel.Engine.Clips;
 using static VkoUI.TextTranslateSetting;
 
 namespace VkoUI;

@@ -1,5 +1,3 @@
-using Tarnel.Engine.Clips;
-
 namespace VkoUI;
 
 /// <summary>The wipe under which the quest screen changes from one of its views to another.</summary>

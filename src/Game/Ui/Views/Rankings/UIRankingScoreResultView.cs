@@ -1,5 +1,3 @@
-using Tarnel.Engine.Clips;
-
 namespace VkoUI;
 
 /// <summary>How a score came about: counted up after a run, or shown at once for an entry of the list.</summary>

@@ -1,6 +1,3 @@
-using System.Numerics;
-using Tarnel.Engine.Tweens;
-
 namespace VkoUI;
 
 /// <summary>The floors of a tower or an abyss, before a wall that slides as the focus climbs or sinks.</summary>

@@ -1,5 +1,3 @@
-using Tarnel.Engine.Clips;
-
 namespace VkoUI;
 
 /// <summary>Who waits on the floor in focus, before its scenery, and what he is weak to.</summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace VkoUI;
 
 /// <summary>A row that tells of a special attack, a skill, a passive skill or what a set of equipment does.</summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace VkoUI;
 
 /// <summary>A gauge whose picture keeps its size while a mask hides its right end.</summary>

@@ -1,6 +1,3 @@
-using System.Numerics;
-using Tarnel.Engine.Tweens;
-
 namespace VkoUI;
 
 /// <summary>Shows one element; a tap folds a row of all of them out to the left, to choose from.</summary>

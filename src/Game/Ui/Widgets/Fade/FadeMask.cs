@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace VkoUI;
 
 /// <summary>Cuts a round hole into the plain image on its object: a cover that opens or closes around a light or a tap.</summary>

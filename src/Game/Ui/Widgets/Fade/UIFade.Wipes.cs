@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace VkoUI;
 
 public sealed partial class UIFade

@@ -1,5 +1,3 @@
-using System.Numerics;
-using Tarnel.Engine.Tweens;
 using static VkoUI.UIGestureData;
 using State = VkoUI.UIGestureRecognizer.State;
 

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace VkoUI;
 
 /// <summary>What is known of the press on a watched element. Places are in the element's own units.</summary>

@@ -1,6 +1,3 @@
-using Tarnel.Engine.Graphics;
-using Tarnel.Engine.Tweens;
-
 namespace VkoUI;
 
 /// <summary>Swallows the touches on what is below, and reports a clean tap. It may hold the picture still.</summary>

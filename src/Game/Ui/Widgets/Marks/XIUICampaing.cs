@@ -1,5 +1,3 @@
-using Tarnel.Engine.Tweens;
-
 namespace VkoUI;
 
 /// <summary>The line that tells of a campaign, while there is one.</summary>

@@ -1,6 +1,3 @@
-using Tarnel.Engine.Graphics;
-using Tarnel.Engine.Tweens;
-
 namespace VkoUI;
 
 /// <summary>Lets an image that lies over another come and go without end.</summary>

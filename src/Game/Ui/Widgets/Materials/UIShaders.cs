@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace VkoUI;
 
 public enum UIShader { Tint, SimpleMask, UVScrollWithMask, RotateLineEffect, Blink }

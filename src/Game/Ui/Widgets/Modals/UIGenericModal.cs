@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace VkoUI;
 
 /// <summary>The message box of the game. Its window takes the first of its sizes that holds the message.</summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace VkoUI;
 
 /// <summary>The root of a card made of layers: knows where the card stands on each screen.</summary>

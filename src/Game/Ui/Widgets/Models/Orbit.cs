@@ -1,6 +1,4 @@
-using System.Numerics;
 using Tarnel.Engine.Figures;
-using Tarnel.Engine.Graphics;
 
 namespace Tarnel;
 

@@ -1,5 +1,3 @@
-using System.Numerics;
-using Tarnel.Engine.Clips;
 using Tarnel.Engine.Figures;
 
 namespace VkoUI;

@@ -1,5 +1,3 @@
-using Tarnel.Engine.Clips;
-
 namespace VkoUI;
 
 /// <summary>

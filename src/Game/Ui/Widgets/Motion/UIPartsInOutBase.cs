@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace VkoUI;
 
 /// <summary>Moves one part, which is clear and takes no touches while it waits or has gone.</summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace VkoUI;
 
 /// <summary>Slides its part in from one side of the screen, slowing down, and out to that side, speeding up.</summary>

@@ -1,5 +1,3 @@
-using Tarnel.Engine.Clips;
-
 namespace VkoUI;
 
 /// <summary>The picture that covers a change of screens with its clip "In" and uncovers it with "Out".</summary>

@@ -1,5 +1,3 @@
-using Tarnel.Engine.Clips;
-
 namespace VkoUI;
 
 public enum MovieStatus { Stop = 0, Prep = 3, Playing = 5, PlayEnd = 6, Error = 7 }

@@ -1,5 +1,3 @@
-using Tarnel.Engine.Graphics;
-
 namespace VkoUI;
 
 /// <summary>Shows a stage in its rectangle, through the camera that travels in that stage.</summary>

@@ -1,6 +1,3 @@
-using Tarnel.Engine.Clips;
-using Tarnel.Engine.Tweens;
-
 namespace VkoUI;
 
 /// <summary>Asks for a tap: it fades in and then pulses.</summary>

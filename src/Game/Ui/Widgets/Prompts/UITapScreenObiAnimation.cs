@@ -1,6 +1,3 @@
-using Tarnel.Engine.Clips;
-using Tarnel.Engine.Tweens;
-
 namespace VkoUI;
 
 /// <summary>A band across the screen that asks for a tap, and the button that takes it anywhere.</summary>

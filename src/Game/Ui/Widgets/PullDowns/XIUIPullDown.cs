@@ -1,7 +1,3 @@
-using System.Numerics;
-using Tarnel.Engine.Clips;
-using Tarnel.Engine.Tweens;
-
 namespace VkoUI;
 
 /// <summary>A button that shows the chosen option and opens the list of all of them.</summary>

@@ -1,5 +1,3 @@
-using Tarnel.Engine.Clips;
-
 namespace VkoUI;
 
 /// <summary>Shows one reward that the player has just got, or with a card somebody who joins.</summary>

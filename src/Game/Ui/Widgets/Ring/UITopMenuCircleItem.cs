@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace VkoUI;
 
 /// <summary>One spoke of a ring menu. It turns about the middle while the button at its end stays upright.</summary>

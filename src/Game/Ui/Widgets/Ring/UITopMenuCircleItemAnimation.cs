@@ -1,5 +1,3 @@
-using Tarnel.Engine.Tweens;
-
 namespace VkoUI;
 
 /// <summary>Turns an entry into its place while its button flies out from the middle, and on and away again.</summary>

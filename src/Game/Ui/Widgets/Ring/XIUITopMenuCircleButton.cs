@@ -1,4 +1,3 @@
-using System.Numerics;
 using static VkoUI.UITopMenuCircleItem;
 
 namespace VkoUI;

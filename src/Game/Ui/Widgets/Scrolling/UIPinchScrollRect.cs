@@ -1,6 +1,3 @@
-using System.Numerics;
-using Tarnel.Engine.Tweens;
-
 namespace VkoUI;
 
 /// <summary>Zooms the content of its scroll area with two fingers or the wheel, and reports taps.</summary>

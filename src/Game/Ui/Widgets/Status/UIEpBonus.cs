@@ -1,5 +1,3 @@
-using Tarnel.Engine.Tweens;
-
 namespace VkoUI;
 
 /// <summary>Lets the badge of an event-point bonus, which is its object, come and go over what lies below.</summary>

@@ -1,5 +1,3 @@
-using Tarnel.Engine.Clips;
-
 namespace VkoUI;
 
 /// <summary>Flashes up the star that was just won. Its children are the effects of the rarities, from 1.</summary>

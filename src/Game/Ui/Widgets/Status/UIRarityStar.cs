@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace VkoUI;
 
 /// <summary>A row of lit and unlit stars, which are its children. It is as wide as those that it shows.</summary>

@@ -1,5 +1,3 @@
-using Tarnel.Engine.Clips;
-
 namespace VkoUI;
 
 /// <summary>A box with a caption that a tap on either checks and unchecks.</summary>

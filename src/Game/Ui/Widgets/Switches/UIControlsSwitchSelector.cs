@@ -1,4 +1,3 @@
-using Tarnel.Engine.Clips;
 using Direction = VkoUI.UIGestureData.HorizontalDirection;
 using State = VkoUI.UIGestureRecognizer.State;
 

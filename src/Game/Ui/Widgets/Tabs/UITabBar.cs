@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace VkoUI;
 
 /// <summary>Sets its tabs side by side, keeps one of them selected and reports which was tapped.</summary>

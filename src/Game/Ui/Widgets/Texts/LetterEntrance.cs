@@ -1,6 +1,3 @@
-using System.Numerics;
-using Tarnel.Engine.Tweens;
-
 namespace VkoUI;
 
 /// <summary>Brings in the letters of the label on its object one after the other, as far as a clip says.</summary>

@@ -1,5 +1,3 @@
-using Tarnel.Engine.Clips;
-
 namespace VkoUI;
 
 /// <summary>The glowing frame round a chosen thumbnail. Its shine is a clip that loops on a layer of its own.</summary>

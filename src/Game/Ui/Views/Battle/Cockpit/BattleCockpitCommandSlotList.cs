@@ -1,6 +1,3 @@
-using System.Numerics;
-using Tarnel.Engine.Tweens;
-
 namespace VkoUI;
 
 /// <summary>Keeps the slots below it on a circle, and spins them out and in when the page changes.</summary>

@@ -1,4 +1,3 @@
-using Tarnel.Engine.Clips;
 using AttributeType = VkoUI.UIConstant.AttributeType;
 
 namespace VkoUI;

@@ -1,4 +1,3 @@
-using Tarnel.Engine.Graphics;
 using CommandType = VkoUI.UIBattleConstant.CommandType;
 
 namespace VkoUI;

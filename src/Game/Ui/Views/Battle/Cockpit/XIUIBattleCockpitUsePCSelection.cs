@@ -1,5 +1,3 @@
-using Tarnel.Engine.Clips;
-
 namespace VkoUI;
 
 /// <summary>Tells of the chosen command and, where that needs one, asks for a target.</summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace VkoUI;
 
 /// <summary>A dialog for a fallen party. It shows the count that it is told, and keeps none of its own.</summary>

@@ -1,5 +1,3 @@
-using Tarnel.Engine.Clips;
-
 namespace VkoUI;
 
 /// <summary>The title of a quest's start, the number of a stage, the warning of a boss.</summary>

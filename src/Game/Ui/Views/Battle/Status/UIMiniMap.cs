@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Tarnel;
 
 /// <summary>The map of an exploration, moved so that the present stage lies under the player's mark.</summary>

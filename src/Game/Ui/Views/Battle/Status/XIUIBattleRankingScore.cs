@@ -1,5 +1,3 @@
-using Tarnel.Engine.Clips;
-
 namespace VkoUI;
 
 /// <summary>The score of a ranking battle: what a blow gave or took floats up, then the total counts on.</summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-using Tarnel.Engine.Tweens;
 using static VkoUI.UIBattleConstant;
 
 namespace VkoUI;

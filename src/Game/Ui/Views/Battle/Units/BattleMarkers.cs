@@ -1,5 +1,3 @@
-using Tarnel.Engine.Clips;
-
 namespace VkoUI;
 
 /// <summary>Closes in on a target that has just been locked, stays a moment and goes.</summary>

@@ -1,6 +1,3 @@
-using System.Numerics;
-using Tarnel.Engine.Clips;
-
 namespace VkoUI;
 
 /// <summary>What goes with an enemy: its weaknesses, its health, what works on it, and a charge to break.</summary>

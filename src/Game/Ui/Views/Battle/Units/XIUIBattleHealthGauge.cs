@@ -1,5 +1,3 @@
-using Tarnel.Engine.Tweens;
-
 namespace VkoUI;
 
 /// <summary>An enemy's health, with a bar behind it that shows for a moment what was lost.</summary>

@@ -1,4 +1,3 @@
-using Tarnel.Engine.Tweens;
 using AttributeType = VkoUI.UIConstant.AttributeType;
 using WeaponType = VkoUI.UIConstant.WeaponType;
 

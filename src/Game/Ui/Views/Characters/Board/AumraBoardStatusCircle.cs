@@ -1,6 +1,3 @@
-using System.Numerics;
-using Tarnel.Engine.Tweens;
-
 namespace VkoUI;
 
 /// <summary>Places icons on the circle that fills its rectangle, and turns one of them to the first slot.</summary>

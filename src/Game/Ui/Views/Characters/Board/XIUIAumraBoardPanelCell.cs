@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace VkoUI;
 
 /// <summary>A panel as a star, tied to the one above it by a line that is lit once the panel is open.</summary>

@@ -1,5 +1,3 @@
-using Tarnel.Engine.Clips;
-
 namespace VkoUI;
 
 /// <summary>Plays the clips "ZoomIn" and "ZoomOut" of a character's or a memory gem's card.</summary>

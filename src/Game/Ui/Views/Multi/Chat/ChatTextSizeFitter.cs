@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace VkoUI;
 
 /// <summary>When asked, puts texts side by side, each as wide as its words.</summary>

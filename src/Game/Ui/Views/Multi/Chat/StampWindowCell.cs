@@ -1,5 +1,3 @@
-using Tarnel.Engine.Clips;
-
 namespace VkoUI;
 
 /// <summary>A window of things to say, which one choice closes.</summary>

@@ -1,6 +1,3 @@
-using System.Numerics;
-using Tarnel.Engine.Tweens;
-
 namespace VkoUI;
 
 /// <summary>One message, as high as it needs: the player's own on the right, those of others on the left.</summary>

@@ -1,6 +1,3 @@
-using System.Numerics;
-using Tarnel.Engine.Tweens;
-
 namespace VkoUI;
 
 /// <summary>What can be said in a room: a page of stamps and one of set phrases. One choice closes it.</summary>

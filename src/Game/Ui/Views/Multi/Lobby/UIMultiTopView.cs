@@ -1,5 +1,3 @@
-using Tarnel.Engine.Clips;
-
 namespace VkoUI;
 
 /// <summary>Where playing together begins: one co-op party at a time, and beside it the ways on.</summary>

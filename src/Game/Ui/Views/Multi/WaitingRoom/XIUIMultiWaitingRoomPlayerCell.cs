@@ -1,6 +1,3 @@
-using Tarnel.Engine.Clips;
-using Tarnel.Engine.Tweens;
-
 namespace VkoUI;
 
 /// <summary>One seat of a waiting room: empty, or with a player and the three who go along with him.</summary>

@@ -1,6 +1,3 @@
-using System.Numerics;
-using Tarnel.Engine.Clips;
-
 namespace VkoUI;
 
 // Beside a story stands the episode's memory gem, beside a battle its enemies.

@@ -1,5 +1,3 @@
-using Tarnel.Engine.Clips;
-
 namespace VkoUI;
 
 /// <summary>The episode's memory gem, of which each first clear uncovers a piece.</summary>

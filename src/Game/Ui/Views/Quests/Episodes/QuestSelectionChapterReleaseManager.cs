@@ -1,5 +1,3 @@
-using Tarnel.Engine.Clips;
-
 namespace VkoUI;
 
 /// <summary>The scene in which the fruit of a new episode ripens. Who plays it destroys it when it has ended.</summary>

@@ -1,5 +1,3 @@
-using Tarnel.Engine.Clips;
-
 namespace VkoUI;
 
 /// <summary>The picture of the episode in focus. As an event's banner it can be tapped.</summary>

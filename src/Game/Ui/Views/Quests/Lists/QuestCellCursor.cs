@@ -1,7 +1,3 @@
-using System.Numerics;
-using Tarnel.Engine.Clips;
-using Tarnel.Engine.Tweens;
-
 namespace VkoUI;
 
 /// <summary>The frame around the cell that a quest list rests on. Its arrows pulse until the list is moved.</summary>

@@ -1,7 +1,3 @@
-using System.Numerics;
-using Tarnel.Engine.Clips;
-using Tarnel.Engine.Tweens;
-
 namespace VkoUI;
 
 /// <summary>What the cells of episodes and of chapters share: they slide in, are pressed, and may be locked.</summary>
