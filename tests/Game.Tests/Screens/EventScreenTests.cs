@@ -58,7 +58,7 @@ public sealed class EventScreenTests : IDisposable
         _game.Await(_game.Container.Create<QuickBattle>().ChooseAsync(Well + 3));
         var enemies = Quest.GetQuestAllEnemies();
         _game.Await(quests.RequestQuestStartAsync(Well + 3, enemies, null, null, false));
-        enemies[0].damage = 20_000;
+        enemies[0].damage = 25_000;
         _game.Await(quests.RequestQuestFinishAsync(Well + 3, new() { Enemies = [.. enemies] }));
 
         Restart();
