@@ -1,4 +1,5 @@
 using Tarnel.Battle;
+using Tarnel.Master;
 using static Tarnel.Battle.AIMode;
 
 namespace Tarnel.Tests.Battle;
@@ -42,7 +43,7 @@ public sealed class LastBossTests : IDisposable
         Strike(Boss, 2);
         Reach(Mode.MODE_3);
         Strike(Boss, 2);
-        Assert.Equal(0.18f, Boss.Parameters.CurrentHpRatio(), 0.001f);
+        Assert.Equal(0.26f, Boss.Parameters.CurrentHpRatio(), 0.001f);
         Reach(Mode.MODE_4);
         Strike(Boss, 1);
         _test.Until(() => Boss.IsDead, "He doesn't fall");
@@ -66,6 +67,20 @@ public sealed class LastBossTests : IDisposable
         listeners.Add<BattleMessageEvent>(message => said.Add(message.Message));
         _test.Run(15);
         Assert.DoesNotContain(_test.Game.Get<MessageRepository>().GetMessage("Enemy.LampsAreOut"), said);
+    }
+
+    /// <summary>A special attack throws him out of his breath.</summary>
+    [Fact]
+    public void His_cage_shuts_again_also_after_a_stagger()
+    {
+        Begin();
+        Boss.Parameters.SetHpByRatio(0.45f);
+        Boss.AIController!.ChangeMode(Mode.MODE_3);
+        _test.Until(() => IsOpen(), "He doesn't breathe in", 60 * 40);
+        Boss.AddStateCommand(UnitState.Down);
+        _test.Until(() => !IsOpen(), "The cage stays open", 60 * 10);
+
+        bool IsOpen() => ((EnemyUnitController)Boss).GetAttackCategoryDamageRate(AttackCategory.Physical) > 0;
     }
 
     /// <summary>A fight that all have lost begins again where it was, once somebody stands again.</summary>
