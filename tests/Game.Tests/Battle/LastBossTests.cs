@@ -69,18 +69,32 @@ public sealed class LastBossTests : IDisposable
         Assert.DoesNotContain(_test.Game.Get<MessageRepository>().GetMessage("Enemy.LampsAreOut"), said);
     }
 
-    /// <summary>A special attack throws him out of his breath.</summary>
-    [Fact]
-    public void His_cage_shuts_again_also_after_a_stagger()
+    /// <summary>Whoever strikes him while he breathes in wants to break him, and not to shut his cage.</summary>
+    [Theory]
+    [InlineData(0.02f, "Battle_Attack15")]
+    [InlineData(0.2f, "Battle_Attack16")]
+    public void Only_enough_blows_end_his_breath(float share, string then)
     {
         Begin();
-        Boss.Parameters.SetHpByRatio(0.45f);
+        Boss.Parameters.SetHpByRatio(0.49f);
         Boss.AIController!.ChangeMode(Mode.MODE_3);
-        _test.Until(() => IsOpen(), "He doesn't breathe in", 60 * 40);
-        Boss.AddStateCommand(UnitState.Down);
-        _test.Until(() => !IsOpen(), "The cage stays open", 60 * 10);
+        _test.Until(() => Boss.BreakParam.IsChargeAction, "He doesn't breathe in", 60 * 40);
+        Boss.AddStateCommand(UnitState.KnockBack);
+        Strike(Boss, share);
+        _test.Run(0.2f);
+        Assert.Equal(then, Boss.TimelineAnimator.CurrentAnimation?.Id);
+    }
 
-        bool IsOpen() => ((EnemyUnitController)Boss).GetAttackCategoryDamageRate(AttackCategory.Physical) > 0;
+    /// <summary>What he was about to do would only be waited for.</summary>
+    [Fact]
+    public void The_blow_that_ends_a_part_breaks_off_his_attack()
+    {
+        Begin();
+        Reach(Mode.BATTLE);
+        _test.Until(() => Boss.UnitState == UnitState.Attack, "He doesn't attack", 60 * 20);
+        Strike(Boss, 1);
+        _test.Run(0.2f);
+        Assert.Equal("Battle_Attack11", Boss.TimelineAnimator.CurrentAnimation?.Id);
     }
 
     /// <summary>A fight that all have lost begins again where it was, once somebody stands again.</summary>

@@ -82,10 +82,21 @@ public sealed partial class AIController
             AiLogger.Log($"{Tag}[{(cache.Event.ForceInterrupt ? "HARD" : "SOFT")}] 割込イベント{cache.Event.Id}");
             if (cache.Event.ForceInterrupt) HardInterrupt();
             else SoftInterrupt();
+            // The blows on a part that is over would count for nothing.
+            if (cache.Event.ForceInterrupt && LeastHp > 0) BreakOff();
             if (cache.Event.ForceInterrupt) _currentEventCache = cache;
             (cache.IntervalTime, _queueInterruptType) = (cache.Event.IntervalTime, InterruptType.None);
             QueueAIData(cache, ignoresIntervals: true);
             return;
         }
+    }
+
+    /// <summary>Ends also an attack that has begun.</summary>
+    private void BreakOff()
+    {
+        if (Unit.IsHelpless) return;
+        ForceEndState();
+        Unit.SetIdleState();
+        Unit.AddStateCommand(new StateCommand(UnitState.Wait) { IsForceChange = true });
     }
 }

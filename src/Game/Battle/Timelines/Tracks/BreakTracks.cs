@@ -41,7 +41,14 @@ public sealed class ChangeAIByDamageBehaviour : RepeatingBehaviour<ChangeAIByDam
         if (_hasEnded || Enemy is not { BreakParam: var charge } enemy) return;
         _hasEnded = true;
         if (charge.IsBreak)
-            enemy.AddStateCommand(UnitState.Attack, false, Settings.BreakAnimationNumber, 0, new(-1, -1, 0));
+        {
+            // Where nothing else stops a charge, this does.
+            enemy.AddStateCommand(new StateCommand(
+                UnitState.Attack, false, Settings.BreakAnimationNumber, 0, StateCommand.AllClips)
+            {
+                IsForceAction = enemy.IsForceAction,
+            });
+        }
         if (charge.IsBreak || Decides) charge.EndChargeAction();
         else charge.Clear();
     }
