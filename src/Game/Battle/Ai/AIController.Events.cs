@@ -94,8 +94,8 @@ public sealed partial class AIController
     /// <summary>Ends also an attack that has begun.</summary>
     private void BreakOff()
     {
-        if (Unit.IsHelpless) return;
         ForceEndState();
+        if (Unit.IsHelpless) return;
         Unit.SetIdleState();
         Unit.AddStateCommand(new StateCommand(UnitState.Wait) { IsForceChange = true });
     }

@@ -76,7 +76,7 @@ public sealed class AIEvent
     /// <summary>With one, it is only asked after a hit.</summary>
     [Field] public AIController.InterruptType InterruptType { get; set; }
 
-    /// <summary>It cuts off what is running, and is itself never cut off.</summary>
+    /// <summary>It cuts off what is running, and is itself only cut off by the end of a part of the fight.</summary>
     [Field] public bool ForceInterrupt { get; set; }
 
     [Field] public SelectType DataSelectType { get; set; }

@@ -10,7 +10,7 @@ public abstract class UnitActionBehaviour<TUnit> : TreeAction where TUnit : Unit
     protected TimelineAnimator Animator => Controller.TimelineAnimator;
     protected static BattleSettings? Settings => BattleManager.Instance?.BattleSettings;
 
-    /// <summary>Whether it runs for an event that cuts off others, and so is never cut off itself.</summary>
+    /// <summary>Whether it runs for an event that cuts off others, and so isn't cut off by them.</summary>
     protected bool IsForceAction() => Object.Get<AIOption>() is { EventData.ForceInterrupt: true };
 
     protected bool IsInterrupt()

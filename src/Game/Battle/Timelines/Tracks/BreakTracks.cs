@@ -56,7 +56,7 @@ public sealed class ChangeAIByDamageBehaviour : RepeatingBehaviour<ChangeAIByDam
     // Left running, a charge that was cut off would break the next one before it has begun.
     protected override void OnStop()
     {
-        if (!_hasEnded && ElapsedTime > 0) Enemy?.BreakParam.Clear();
+        if (!_hasEnded && ElapsedTime > 0) Enemy?.ClearBreakParam();
     }
 }
 
