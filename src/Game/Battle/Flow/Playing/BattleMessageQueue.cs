@@ -4,8 +4,8 @@ namespace Tarnel.Battle;
 
 /// <summary>
 /// Shows messages on the bar one after the other; one that is there or waiting isn't repeated. What is to be read has a
-/// time of its own, and comes at once. Names of skills wait for it, and are short where others follow: told long after
-/// the blow, they'd say nothing. Nothing runs out under a menu.
+/// time of its own, and comes at once. All else waits for it, and names of skills are short where others follow: told long
+/// after the blow, they'd say nothing. Nothing runs out under a menu.
 /// </summary>
 public sealed class BattleMessageQueue
 {
@@ -20,8 +20,8 @@ public sealed class BattleMessageQueue
     {
         if (said.Message == _shown?.Message || _waiting.Exists(other => other.Message == said.Message)) return;
         BattleLogger.Log($"[QueueMessage] {said.Message}");
-        var name = IsToBeRead(said) ? _waiting.FindIndex(IsName) : -1;
-        _waiting.Insert(name < 0 ? _waiting.Count : name, said);
+        var other = IsToBeRead(said) ? _waiting.FindIndex(static one => !IsToBeRead(one)) : -1;
+        _waiting.Insert(other < 0 ? _waiting.Count : other, said);
     }
 
     public void Update(XIUIBattleCockpitMessageBar bar)
@@ -50,7 +50,8 @@ public sealed class BattleMessageQueue
         said.Seconds > 0 || said.MessageType == MessageType.ENEMY_SKILL;
 
     private float SecondsOf(BattleMessageEvent said, XIUIBattleCockpitMessageBar bar) =>
-        !IsName(said) || _waiting.Count == 0 ? MathF.Max(bar.waitTime, said.Seconds)
+        IsToBeRead(said) || _waiting.Count == 0 ? MathF.Max(bar.waitTime, said.Seconds)
         : IsToBeRead(_waiting[0]) ? 0
-        : NameSeconds;
+        : IsName(said) ? NameSeconds
+        : bar.waitTime;
 }
