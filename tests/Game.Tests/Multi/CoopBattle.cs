@@ -113,12 +113,15 @@ sealed class CoopBattle : IDisposable
     public int[] EnemyHpOf(int player) =>
         [.. BattleOf(player).Enemies.Select(enemy => enemy.Ctrl!.Parameters.CurrentHp)];
 
-    /// <summary>Of those on the field: the members in the order of their teams, then the enemies.</summary>
+    /// <summary>
+    /// Of those who live and are on the field: the members in the order of their teams, then the enemies. Where the
+    /// fallen are thrown before they vanish is each game's own affair.
+    /// </summary>
     public Vector3[] PlacesOf(int player) =>
     [
-        .. BattleOf(player).Party.OrderBy(team => team.TeamId).Select(team => team.ActiveMember.Ctrl!.Position),
-        .. BattleOf(player).Enemies.Select(enemy => enemy.Ctrl!).Where(enemy => enemy.Object.IsActive)
-            .Select(enemy => enemy.Position),
+        .. BattleOf(player).Party.OrderBy(team => team.TeamId).Select(team => (UnitController)team.ActiveMember.Ctrl!)
+            .Concat(BattleOf(player).Enemies.Select(enemy => enemy.Ctrl!))
+            .Where(unit => unit is { Object.IsActive: true, IsDead: false }).Select(unit => unit.Position),
     ];
 
     public void Rule(Action<BattleManager> rule)

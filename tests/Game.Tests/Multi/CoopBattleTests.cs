@@ -26,12 +26,8 @@ public sealed class CoopBattleTests
 
         coop.Halt();
         coop.Run(2);
-        foreach (var player in coop.Everyone)
-        {
-            Assert.Equal(coop.EnemyHpOf(0), coop.EnemyHpOf(player));
-            foreach (var (there, here) in coop.PlacesOf(0).Zip(coop.PlacesOf(player)))
-                Assert.True(Vector3.Distance(there, here) < 0.5f, $"{there} there, {here} here: {coop}");
-        }
+        // Somebody may fall or come in at this very moment, of which the others hear a little later.
+        coop.Until(() => coop.Everyone.All(SeesTheSame), "They don't see the same fight", 300);
 
         coop.Halt(false);
         coop.HasFrailEnemies = true;
@@ -45,6 +41,13 @@ public sealed class CoopBattleTests
                 .Where(member => !member.IsDead).Select(member => member.Ctrl!.Position.X)]);
         }
         Assert.True(!coop.Errors.Any(), string.Join("\n", coop.Errors));
+
+        bool SeesTheSame(int player)
+        {
+            var (there, here) = (coop.PlacesOf(0), coop.PlacesOf(player));
+            return coop.EnemyHpOf(0).SequenceEqual(coop.EnemyHpOf(player)) && there.Length == here.Length
+                && there.Zip(here).All(place => Vector3.Distance(place.First, place.Second) < 0.5f);
+        }
     }
 
     /// <summary>In each game the victors stand in one row.</summary>
@@ -437,15 +440,17 @@ public sealed class CoopBattleTests
             hero.SetPosition(battle.Enemies[0].Ctrl!.Position - new Vector3(0.8f, 0, 1.5f));
         });
         coop.Run(2);
-        var (before, farthest) = (coop.PlacesOf(1)[1], 0f);
+        // So many frames the news is on its way, first to the room and then to the other.
+        const int late = 6;
+        var (before, own, farthest) = (coop.PlacesOf(1)[1], new List<Vector3>(), 0f);
         coop.Games.In(1, () => BattleManager.Instance!.CurrentPlayer!.OnTapAction(new() { IsButtonAction = true }));
         for (var frame = 0; frame < 30; frame++)
         {
             coop.Games.Step();
-            farthest = Math.Max(farthest, Vector3.Distance(coop.PlacesOf(0)[1], coop.PlacesOf(1)[1]));
+            own.Add(coop.PlacesOf(1)[1]);
+            if (frame >= late) farthest = Math.Max(farthest, Vector3.Distance(coop.PlacesOf(0)[1], own[frame - late]));
         }
         Assert.True(coop.PlacesOf(1)[1].Z - before.Z > 0.7f, $"He only comes from {before} to {coop.PlacesOf(1)[1]}");
-        // What the news takes on its way.
         Assert.InRange(farthest, 0, 0.5f);
         Assert.True(!coop.Errors.Any(), string.Join("\n", coop.Errors));
     }

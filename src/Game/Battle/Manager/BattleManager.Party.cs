@@ -10,8 +10,8 @@ public sealed partial class BattleManager
 
     [Field] private readonly List<UnitState> _ignoreSwitchUnitStateList = [], _ignoreChangePlayerUnitStateList = [];
 
-    public List<BattleTeamData> Party => PlayerHolder.Instance?.BattleTeamDataList ?? _noTeams;
-    public List<BattleEnemyData> Enemies => EnemyHolder.Instance?.BattleEnemyDatas ?? _noEnemies;
+    public List<BattleTeamData> Party => PlayerHolder.In(World)?.BattleTeamDataList ?? _noTeams;
+    public List<BattleEnemyData> Enemies => EnemyHolder.In(World)?.BattleEnemyDatas ?? _noEnemies;
 
     /// <summary>In co-op play it tells the room: the team's id and who came in.</summary>
     public Action<int, ActiveType>? OnSwitchMember { get; set; }
@@ -46,8 +46,8 @@ public sealed partial class BattleManager
     [Spare] public int GetPlayerCount() => Members.Count();
     [Spare] public int GetEnemyCount() => Enemies.Count;
 
-    public BattleTeamData? FindBattleTeamData(int slotId) => PlayerHolder.Instance?.FindBySlotId(slotId);
-    public BattleTeamData? FindBattleTeamDataByTeamId(int teamId) => PlayerHolder.Instance?.FindByTeamId(teamId);
+    public BattleTeamData? FindBattleTeamData(int slotId) => PlayerHolder.In(World)?.FindBySlotId(slotId);
+    public BattleTeamData? FindBattleTeamDataByTeamId(int teamId) => PlayerHolder.In(World)?.FindByTeamId(teamId);
 
     public BattleTeamData? FindBattleTeamDataByTeamIdFromMyParty(int teamId) =>
         FindBattleTeamDataByTeamId(teamId) is { } team && MyParty.Contains(team) ? team : null;
@@ -105,5 +105,5 @@ public sealed partial class BattleManager
         return [.. ids.Distinct()];
     }
 
-    private static int IndexOfEnemy(SceneObject? unit) => EnemyHolder.Instance?.GetEnemyIndex(unit) ?? -1;
+    private int IndexOfEnemy(SceneObject? unit) => EnemyHolder.In(World)?.GetEnemyIndex(unit) ?? -1;
 }

@@ -90,7 +90,7 @@ public sealed partial class BattleManager : StaticBehaviour<BattleManager>, IUpd
             case State.QUEST_END:
                 SetPlayerControllable(false);
                 Combo.EndCombo(isLocal: true);
-                PlayerHolder.Instance?.Finish();
+                PlayerHolder.In(World)?.Finish();
                 _sinceTimerEvent = null;
                 break;
         }

@@ -4,7 +4,10 @@ namespace Tarnel;
 public abstract class StaticBehaviour<T> : Component where T : StaticBehaviour<T>
 {
     /// <summary>The one in the loaded scenes; null, and reported once, when there is none.</summary>
-    public static T? Instance => World.Current.Only<Slot>().Find();
+    public static T? Instance => In(World.Current);
+
+    /// <summary>The one of that game, whichever is current.</summary>
+    public static T? In(World world) => world.Only<Slot>().Find(world);
 
     protected override void OnCreate()
     {
@@ -20,11 +23,11 @@ public abstract class StaticBehaviour<T> : Component where T : StaticBehaviour<T
         public T? Instance;
         public bool IsMissing;
 
-        public T? Find()
+        public T? Find(World world)
         {
             if (Instance.Exists()) return Instance;
             if (IsMissing) return null;
-            Instance = World.Current.Scenes.All<T>().FirstOrDefault(c => c.Object.IsActive);
+            Instance = world.Scenes.All<T>().FirstOrDefault(c => c.Object.IsActive);
             IsMissing = Instance is null;
             if (IsMissing) Log.Info($"{typeof(T).FullName} is missing");
             return Instance;
