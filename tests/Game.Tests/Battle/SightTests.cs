@@ -43,6 +43,27 @@ public sealed class SightTests
         Assert.Equal(zoom, VirtualCameraManager.Instance.Zoom);
     }
 
+    [Fact]
+    public void The_picture_stands_still_while_an_archer_shoots_at_a_boss_again_and_again()
+    {
+        using var arena = Arena.Duel(Arena.Snuffer);
+        Assert.Equal(Master.WeaponType.Bow, arena.Hero.WeaponType);
+        Arena.Toughen(arena.Enemy);
+        arena.Face(7);
+        var (lens, places) = (arena.Test.World.Cameras.Main!.Transform, new List<float>());
+        for (var shot = 0; shot < 5; shot++)
+        {
+            arena.Hero.AddStateCommand(UnitState.Attack);
+            for (var frame = 0; frame < 96; frame++)
+            {
+                arena.Step();
+                // For the first one it glides over to them.
+                if (shot > 0) places.Add(lens.Position.X);
+            }
+        }
+        Assert.InRange(places.Max() - places.Min(), 0, 0.1f);
+    }
+
     [Theory]
     [InlineData(2.2f, 0)]
     [InlineData(0.4f, 0.9f)]

@@ -5,6 +5,9 @@ public sealed partial class VirtualCameraManager : IUpdate
 {
     private const float UnlockSeconds = 0.1f, GlideSeconds = 0.5f;
 
+    /// <summary>Who strikes from afar soon does so again, and until then the picture stays as it is.</summary>
+    private const float FarSeconds = 4;
+
     private readonly HashSet<int> _targetLockedConditions = [];
     [Field] private readonly PositionConstraint _constraint = null!;
     [Field] private readonly Transform _framingTarget = null!;
@@ -13,10 +16,11 @@ public sealed partial class VirtualCameraManager : IUpdate
     [Field] private readonly float _framingDistanceBiasZNormal = 0.25f, _framingDistanceBiasZOnAttack = 0.7f;
     [Field] private readonly float _framingSpeed = 1, _framingSpeedOnAttack = 1;
     [Field] private readonly float _softZoneMin = 0.5f, _softZoneMax = 0.95f;
-    private float _distance, _speed = 1, _followerWeight = 1, _framingDistanceBiasZ;
+    private float _distance, _speed = 1, _framingDistanceBiasZ, _farLeft;
+    private float _followerWeight = 1, _wantedFollowerWeight = 1;
     private Vector3 _aim;
     private Transform? _nextTarget;
-    private bool _targetLocked, _isTargetNear, _isFraming, _wantsFraming;
+    private bool _targetLocked, _isTargetNear, _isFraming, _isFarAttack;
     private Tween _weightTween, _glide;
 
     public UnitController? Target { get; private set; }
@@ -33,8 +37,7 @@ public sealed partial class VirtualCameraManager : IUpdate
     private bool IsTargetAlive => Target.Exists() && Target.IsAlive;
     private Vector3 FollowerPosition => _constraint.Sources[0].Transform?.Position ?? default;
 
-    /// <summary>It counts from the next frame on, so that off and on again within one changes nothing.</summary>
-    public void ApplyFramingCameraSetting(bool farAttack) => _wantsFraming = farAttack;
+    public void ApplyFramingCameraSetting(bool farAttack) => _isFarAttack = farAttack;
 
     public void SetFollower(SceneObject? follower)
     {
@@ -88,9 +91,10 @@ public sealed partial class VirtualCameraManager : IUpdate
 
     public void Update()
     {
-        if (_wantsFraming != _isFraming && Target is not null) SwitchFraming(_wantsFraming);
+        _farLeft = _isFarAttack ? FarSeconds : _farLeft - BattleClocks.Root.Delta;
+        if (_farLeft > 0 != _isFraming && Target is not null) SwitchFraming(!_isFraming);
         var target = _aim = UsingTargetPosition ? TargetPosition
-            : IsTargetAlive && !_isFraming ? Target!.Transform.Position
+            : IsTargetAlive && !_isFarAttack ? Target!.Transform.Position
             : _aim;
         // Another target is glided to while it counts: the picture would jump with each change of aim.
         var jumps = UsingTargetPosition || GetConstraintWeight(1) <= 0;
@@ -99,6 +103,7 @@ public sealed partial class VirtualCameraManager : IUpdate
         var isNear = IsTargetAlive && Target is EnemyUnitController
             && gap.X < _distance && gap.Z < _distance * _framingDistanceBiasZ;
         if (isNear != _isTargetNear) TweenTargetWeight(_isTargetNear = isNear);
+        _followerWeight = float.Lerp(_followerWeight, _wantedFollowerWeight, LeaningPace);
         SetConstraintWeight(0, (1 - Weight) * _followerWeight);
         HoldFight();
     }
@@ -120,7 +125,7 @@ public sealed partial class VirtualCameraManager : IUpdate
             self.SetConstraintWeight(1, weight);
             self.Body.SoftZoneWidth = self.Body.SoftZoneHeight =
                 float.Lerp(self._softZoneMin, self._softZoneMax, weight);
-        }).With(Ease.CircOut);
+        }).With(Ease.SineInOut);
     }
 
     private void SwitchFraming(bool farAttack)
@@ -130,14 +135,12 @@ public sealed partial class VirtualCameraManager : IUpdate
         {
             var gap = FollowerPosition - _aim;
             (_distance, _speed) = (_framingDistanceOnAttack, _framingSpeedOnAttack);
-            _followerWeight = float.Lerp(1, 0.5f, Math.Clamp((16 - MathF.Max(gap.X, gap.Z)) / 6, 0, 1));
+            _wantedFollowerWeight = float.Lerp(1, 0.5f, Math.Clamp((16 - MathF.Max(gap.X, gap.Z)) / 6, 0, 1));
             _framingDistanceBiasZ = _framingDistanceBiasZOnAttack;
             return;
         }
-        (_distance, _speed, _followerWeight) = (_enableFraming ? _framingDistance : 0, _framingSpeed, 1);
-        (_framingDistanceBiasZ, _isTargetNear) = (_framingDistanceBiasZNormal, false);
-        _weightTween.End();
-        SetConstraintWeight(1, 0);
+        (_distance, _speed, _wantedFollowerWeight) = (_enableFraming ? _framingDistance : 0, _framingSpeed, 1);
+        _framingDistanceBiasZ = _framingDistanceBiasZNormal;
     }
 
     private void OnChangeCharaSlot(BattleChangeCharaSlotEvent e)

@@ -19,8 +19,8 @@ public sealed partial class VirtualCameraManager
     /// <summary>The same at its feet, where it stands before the others, near to the camera.</summary>
     private const float Footroom = 0.1f, MostDrop = 2;
 
-    /// <summary>After a boss's fall, far from the party, it is back in time for the victors' pose.</summary>
-    private const float VictorsDamping = 0.35f;
+    /// <summary>It is soon where a timeline directs it, and after a boss's fall back in time for the victors' pose.</summary>
+    private const float SwiftDamping = 0.35f;
 
     private float _left, _right, _widest;
     private Vector3? _damping;
@@ -33,7 +33,7 @@ public sealed partial class VirtualCameraManager
     {
         var isWon = BattleManager.Instance is { IsWon: true };
         var damping = _damping ??= Body.Damping;
-        Body.Damping = isWon ? damping with { X = VictorsDamping } : damping;
+        Body.Damping = isWon || IsDirected ? damping with { X = SwiftDamping, Y = SwiftDamping } : damping;
         // The victors' pose is seen from near, and all of them strike it.
         var (usual, follower) = (HalfWidth(isWon ? Zoom : DefaultZoom), FollowerPosition.X);
         var half = usual;

@@ -21,7 +21,6 @@ public sealed class CameraZoomTargetClip : BlendingClip
 public sealed class CameraZoomTargetMixerBehaviour : CameraMixer<CameraZoomTargetClip>
 {
     private const float ScreenCenter = 0.5f;
-    private const float MostShrinking = 0.99f;
 
     /// <summary>The part of the way that is gone in a frame when another one draws the view too, or no longer.</summary>
     private const float SharingPace = 0.12f;
@@ -111,8 +110,7 @@ public sealed class CameraZoomTargetMixerBehaviour : CameraMixer<CameraZoomTarge
     private sealed class Before(VirtualCameraManager manager, CameraFraming framing)
     {
         private readonly Vector2 _screen = new(framing.ScreenX, framing.ScreenY);
-        private readonly Vector4 _zones =
-            new(framing.DeadZoneWidth, framing.DeadZoneHeight, framing.SoftZoneWidth, framing.SoftZoneHeight);
+        private readonly Vector2 _deadZone = new(framing.DeadZoneWidth, framing.DeadZoneHeight);
 
         public UnitController? Target { get; } = manager.Target;
         public float Weight { get; } = manager.Weight;
@@ -121,10 +119,9 @@ public sealed class CameraZoomTargetMixerBehaviour : CameraMixer<CameraZoomTarge
         public void Frame(float posRate)
         {
             var screen = Vector2.Lerp(_screen, new Vector2(ScreenCenter), posRate);
-            var zones = _zones * (1 - MostShrinking * posRate);
+            var deadZone = _deadZone * (1 - posRate);
             (framing.ScreenX, framing.ScreenY) = (screen.X, screen.Y);
-            (framing.DeadZoneWidth, framing.DeadZoneHeight) = (zones.X, zones.Y);
-            (framing.SoftZoneWidth, framing.SoftZoneHeight) = (zones.Z, zones.W);
+            (framing.DeadZoneWidth, framing.DeadZoneHeight) = (deadZone.X, deadZone.Y);
         }
     }
 }
