@@ -12,8 +12,11 @@ public sealed class BattleMessageEvent
     /// <summary>How long it stays at least, for one that takes reading.</summary>
     public float Seconds;
 
-    /// <summary>Puts the message of a label on the bar.</summary>
+    /// <summary>Puts the message of a label on the bar. What an enemy says may push it aside.</summary>
     public static void Tell(string label, params ReadOnlySpan<object?> args) => TellFor(0, label, args);
+
+    /// <summary>For what is said only once, and must be known.</summary>
+    public static void TellNews(string label, params ReadOnlySpan<object?> args) => TellFor(1, label, args);
 
     public static void TellFor(float seconds, string label, params ReadOnlySpan<object?> args) =>
         EventDispatcher.I.RaiseEvent(new BattleMessageEvent

@@ -94,7 +94,7 @@ public sealed class RollingObstacleGimmick : ObstacleGimmick, IUpdate
             Play("Stuck");
             // Blows that were meant for somebody beside it need no answer.
             if (BattleManager.Instance is { HasOpponents: false } battle && damage.AttackSource == battle.CurrentPlayer)
-                BattleMessageEvent.Tell("BattleMassage.Boulder.Stuck");
+                BattleMessageEvent.TellNews("BattleMassage.Boulder.Stuck");
             return;
         }
         EventDispatcher.I.RaiseEvent(

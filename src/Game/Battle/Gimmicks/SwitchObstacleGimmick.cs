@@ -47,7 +47,7 @@ public sealed class SwitchObstacleGimmick : ObstacleGimmick
     protected override void OnDamage(Damage damage)
     {
         EventDispatcher.I.RaiseEvent(new BattleSwitchEvent { SwitchId = _switchId, State = StatusOf(!IsOn) });
-        if (_announce) BattleMessageEvent.Tell("BattleMassage.Switch.Gimmick");
+        if (_announce) BattleMessageEvent.TellNews("BattleMassage.Switch.Gimmick");
         if (IsCalmDeed(damage) && _activeObjects.Concat(_negativeObjects).FirstOrDefault() is { } moved)
             PlaceCamera.Glance(moved.Transform);
     }

@@ -1,6 +1,6 @@
 namespace Tarnel.Battle;
 
-/// <summary>Plays "Battle_Attack" of a number. For an event that forces its way, nothing but death stops it.</summary>
+/// <summary>Plays "Battle_Attack" of a number. For an event that forces its way, no blow stops it.</summary>
 public sealed class UnitIndexAttackCommandAction : CommandAction<UnitController>
 {
     private bool _waitExecCommand;

@@ -69,7 +69,7 @@ public sealed partial class BattleMainPlayingState
             if (IsMulti) WithdrawOfferAsync(token).Forget("An offer that nobody needs");
         });
         Listeners.Add<BattleMasterClientHeartbeatLost>(_ =>
-            BattleMessageEvent.Tell("BattleMassage.Multi.ConnectionUnstable"));
+            BattleMessageEvent.TellNews("BattleMassage.Multi.ConnectionUnstable"));
     }
 
     private void OnUpdateTimer(BattleTimerEvent tick)

@@ -43,7 +43,7 @@ public sealed class BattleMessageQueue
         }
     }
 
-    private static bool IsName(BattleMessageEvent said) => said is { MessageType: MessageType.SKILL, Seconds: 0 };
+    private static bool IsName(BattleMessageEvent said) => said.MessageType == MessageType.SKILL;
 
     /// <summary>What an enemy says mostly asks for something that must be done at once.</summary>
     private static bool IsToBeRead(BattleMessageEvent said) =>

@@ -90,7 +90,7 @@ public sealed class PlayingField(BattleMainPlayingState fight) : PlayingPart(fig
     /// <summary>A trap has sprung: the fight is on again, and the exits shut.</summary>
     private void OnDeferredAppear()
     {
-        BattleMessageEvent.Tell("BattleMassage.PrisonDoor.Locked");
+        BattleMessageEvent.TellNews("BattleMassage.PrisonDoor.Locked");
         foreach (var enemy in Battle.Enemies.Where(enemy =>
             enemy.StageEnemyData is { isDeferred: true, IsAppeared: false }))
             enemy.AppearAsync().Forget("An enemy's entrance");

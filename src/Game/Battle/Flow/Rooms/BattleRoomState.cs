@@ -37,14 +37,14 @@ public sealed class BattleRoomState : VkoStateBehaviourRoomCallbacks
 
     public override void OnPlayerLeftRoom(RoomPlayer player)
     {
-        BattleMessageEvent.Tell("BattleMassage.Multi.Breakaway", player.ShownName.AsPlain());
+        BattleMessageEvent.TellNews("BattleMassage.Multi.Breakaway", player.ShownName.AsPlain());
         if (Battle?.FindBattleTeamDataByTeamId(player.ActorNumber) is { } team) team.WaitContinue = false;
     }
 
     /// <summary>The enemies and the teams without a player come to the new master by themselves.</summary>
     public override void OnMasterClientSwitched(RoomPlayer newMaster)
     {
-        BattleMessageEvent.Tell("BattleMassage.Multi.HostChange", newMaster.ShownName.AsPlain());
+        BattleMessageEvent.TellNews("BattleMassage.Multi.HostChange", newMaster.ShownName.AsPlain());
         Battle?.DisableBattleFinish = !Roomnet.IsMasterClient;
         Battle?.Heartbeat.ResetMasterClientHeartbeatReachedTime();
     }
@@ -67,7 +67,7 @@ public sealed class BattleRoomState : VkoStateBehaviourRoomCallbacks
         }
         foreach (var team in battle.Party.Where(team => !Roomnet.HasPlayer(team.TeamId)))
         {
-            BattleMessageEvent.Tell("BattleMassage.Multi.Breakaway", team.Name.AsPlain());
+            BattleMessageEvent.TellNews("BattleMassage.Multi.Breakaway", team.Name.AsPlain());
             team.WaitContinue = false;
         }
     }
@@ -205,7 +205,7 @@ public sealed class BattleRoomState : VkoStateBehaviourRoomCallbacks
     {
         if (_isAlone || !IsMulti || Battle is not { } battle) return;
         _isAlone = true;
-        BattleMessageEvent.Tell("BattleMassage.Multi.SingleMode");
+        BattleMessageEvent.TellNews("BattleMassage.Multi.SingleMode");
         (battle.OnSwitchMember, battle.DisableAutoTeamChange) = (null, false);
         battle.DecideAlone();
         foreach (var team in battle.Party) team.WaitContinue = false;
