@@ -1,6 +1,9 @@
 namespace Tarnel.Battle;
 
-/// <summary>Plays "Battle_Attack" of a number. For an event that forces its way, no blow stops it.</summary>
+/// <summary>
+/// Plays "Battle_Attack" of a number. For an event that forces its way, no blow stops it but one that ends a part of the
+/// fight or breaks a charge.
+/// </summary>
 public sealed class UnitIndexAttackCommandAction : CommandAction<UnitController>
 {
     private bool _waitExecCommand;
