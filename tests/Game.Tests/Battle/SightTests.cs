@@ -134,6 +134,13 @@ public sealed class SightTests
         arena.Test.Run(0.75f);
         Assert.Equal("Startle", bar.entity.message);
 
+        // Of several that are to be read, the one that asks for something at once is first.
+        foreach (var news in new[] { "Bram left", "Suvi left" }) Say(news, seconds: 1);
+        Say("Its cage is open", VkoUI.UIBattleConstant.MessageType.ENEMY_SKILL);
+        Assert.Equal("Bram left", bar.entity.message);
+        arena.Test.Run(bar.waitTime + 0.1f);
+        Assert.Equal("Its cage is open", bar.entity.message);
+
         void Say(
             string text, VkoUI.UIBattleConstant.MessageType type = VkoUI.UIBattleConstant.MessageType.SKILL, float seconds = 0)
         {

@@ -20,7 +20,7 @@ public sealed class BattleMessageQueue
     {
         if (said.Message == _shown?.Message || _waiting.Exists(other => other.Message == said.Message)) return;
         BattleLogger.Log($"[QueueMessage] {said.Message}");
-        var other = IsToBeRead(said) ? _waiting.FindIndex(static one => !IsToBeRead(one)) : -1;
+        var other = _waiting.FindIndex(one => Urgency(one) < Urgency(said));
         _waiting.Insert(other < 0 ? _waiting.Count : other, said);
     }
 
@@ -45,9 +45,11 @@ public sealed class BattleMessageQueue
 
     private static bool IsName(BattleMessageEvent said) => said.MessageType == MessageType.SKILL;
 
-    /// <summary>What an enemy says mostly asks for something that must be done at once.</summary>
-    private static bool IsToBeRead(BattleMessageEvent said) =>
-        said.Seconds > 0 || said.MessageType == MessageType.ENEMY_SKILL;
+    /// <summary>What an enemy says mostly asks for something that must be done at once; news can wait for that.</summary>
+    private static int Urgency(BattleMessageEvent said) =>
+        said.MessageType == MessageType.ENEMY_SKILL ? 2 : said.Seconds > 0 ? 1 : 0;
+
+    private static bool IsToBeRead(BattleMessageEvent said) => Urgency(said) > 0;
 
     private float SecondsOf(BattleMessageEvent said, XIUIBattleCockpitMessageBar bar) =>
         IsToBeRead(said) || _waiting.Count == 0 ? MathF.Max(bar.waitTime, said.Seconds)
