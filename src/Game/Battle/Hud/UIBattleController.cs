@@ -102,6 +102,8 @@ public sealed partial class UIBattleController : StaticBehaviour<UIBattleControl
     public void UpdateSpecialDownGauge(SceneObject source, float value) =>
         Find(source)?.Status?.entity.specialDownGauge.value = value;
 
+    public void ShowTimeToBreak(SceneObject source, float left) => Find(source)?.Status?.ShowTimeToBreak(left);
+
     public void PauseAdditionalEffectsAllEnemy() => _unitList.ForEach(unit => unit.Status?.additionalEffect.Pause());
     public void ResumeAdditionalEffectsAllEnemy() => _unitList.ForEach(unit => unit.Status?.additionalEffect.Resume());
 

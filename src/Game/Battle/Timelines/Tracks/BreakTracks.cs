@@ -36,6 +36,13 @@ public sealed class ChangeAIByDamageBehaviour : RepeatingBehaviour<ChangeAIByDam
             Enemy?.BreakParam.BeginChargeAction((int)((double)Settings.Parcentage * Enemy.Parameters.MaxHp / 100));
     }
 
+    protected override void BeforeFrame()
+    {
+        base.BeforeFrame();
+        if (Enemy is { BreakParam.IsChargeAction: true } enemy)
+            BattleManager.Instance?.ShowTimeToBreak(enemy.Object, 1 - ElapsedTime / Settings.Time);
+    }
+
     protected override void OnOver()
     {
         if (_hasEnded || Enemy is not { BreakParam: var charge } enemy) return;

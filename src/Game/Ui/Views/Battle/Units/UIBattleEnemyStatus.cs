@@ -20,6 +20,7 @@ public sealed partial class UIBattleEnemyStatus : BattleHudView
 
     public void ShowSpecialDownGauge() => _downGuage.Show();
     public void HideSpecialDownGauge() => _downGuage.Hide();
+    public void ShowTimeToBreak(float left) => _downGuage.TimeLeft = left;
     public void Reset() => _downGuage.Reset();
 
     public void Arrange(bool isRow)
@@ -50,6 +51,11 @@ public sealed partial class UIBattleEnemyStatus : BattleHudView
 /// <summary>The gauge of a charge that can be broken; it blinks while it is shown.</summary>
 public sealed class BattleSpecialDownGauge : Component
 {
+    [Field] private readonly Image _time = null!;
+
+    /// <summary>The share of its time that is left to break it; a line below the gauge runs out with it.</summary>
+    public float TimeLeft { set => _time.Fill = value; }
+
     public bool IsShow() => Object.ActiveSelf;
 
     public void Show()
