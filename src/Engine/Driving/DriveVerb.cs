@@ -66,8 +66,11 @@ internal sealed record DriveVerb(string Usage, int Fewest, int Most, Func<Driver
 
     private static float Patience(DriveStep step) => step.Words.Count > 1 ? step.Number(1) : Driver.Patience;
 
+    /// <summary>A digit is the key that it stands on.</summary>
     private static Input.Key KeyOf(DriveStep step) =>
-        Enum.TryParse<Input.Key>(step.Words[0], ignoreCase: true, out var key) && Enum.IsDefined(key)
+        Enum.TryParse<Input.Key>(
+            char.IsDigit(step.Words[0], 0) ? $"D{step.Words[0]}" : step.Words[0], ignoreCase: true, out var key)
+        && Enum.IsDefined(key)
             ? key
             : throw new DriveException($"{step.Place}: there is no key \"{step.Words[0]}\"");
 }
