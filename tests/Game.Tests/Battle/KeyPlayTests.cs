@@ -161,6 +161,25 @@ public sealed class KeyPlayTests
     }
 
     [Fact]
+    public void Companions_follow_the_player_out_of_danger()
+    {
+        using var arena = new Arena();
+        arena.Test.LendParty(size: 3, level: 10, Lance);
+        arena.Begin(BattleAutoMode.MANUAL, Place(Snuffer));
+        arena.Hold();
+        var (boss, companions) = (arena.Enemy, arena.Party[1..]);
+        Toughen([boss, .. arena.Party]);
+        foreach (var unit in arena.Party) Put(unit, new Vector3(-1.5f, 0, 0), Direction.Right);
+        foreach (var unit in companions) unit.OnTapAction(new() { IsButtonAction = true });
+        arena.Until(() => companions.All(unit => unit.UnitState == UnitState.Attack), "They don't strike", 1);
+        boss.Prediction!.Play(Direction.Left, 0, 0, 9, 2);
+        arena.Test.Game.Drive("keydown A", "key Space", "pause 0.1", "keyup A");
+        Assert.DoesNotContain(companions, unit => unit.UnitState == UnitState.Attack);
+        AIManager.Instance!.IsPauseCharacter = false;
+        arena.Until(() => !companions.Any(unit => unit.IsInsidePrediction()), "They stay", 2);
+    }
+
+    [Fact]
     public void Who_runs_from_one_enemy_towards_another_strikes_the_other()
     {
         using var arena = new Arena();

@@ -22,7 +22,7 @@ public sealed class LastBossTests : IDisposable
         Begin();
         Reach(Mode.BATTLE);
         Strike(Boss, 2);
-        Assert.Equal(0.88f, Boss.Parameters.CurrentHpRatio(), 0.001f);
+        Assert.Equal(0.85f, Boss.Parameters.CurrentHpRatio(), 0.001f);
 
         // With lamps out he can be struck for as long as one likes.
         Reach(Mode.MODE_1);
@@ -45,6 +45,9 @@ public sealed class LastBossTests : IDisposable
         Strike(Boss, 2);
         Assert.Equal(0.26f, Boss.Parameters.CurrentHpRatio(), 0.001f);
         Reach(Mode.MODE_4);
+        Strike(Boss, 1);
+        Assert.Equal(0.12f, Boss.Parameters.CurrentHpRatio(), 0.001f);
+        Reach(Mode.MODE_6);
         Strike(Boss, 1);
         _test.Until(() => Boss.IsDead, "He doesn't fall");
         _test.AssertNoErrors();
@@ -83,6 +86,24 @@ public sealed class LastBossTests : IDisposable
         Strike(Boss, share);
         _test.Run(0.2f);
         Assert.Equal(then, Boss.TimelineAnimator.CurrentAnimation?.Id);
+    }
+
+    [Fact]
+    public void Companions_save_their_special_attacks_until_the_player_gives_his()
+    {
+        Begin();
+        var companions = _test.Battle.Party[1..].Select(team => team.ActiveMember.Ctrl!).ToArray();
+        foreach (var member in _test.Battle.Members) _test.Battle.SetChargePoint(member.Ctrl!.Object, 100);
+        Reach(Mode.BATTLE);
+        Assert.True(Give());
+        Boss.Parameters.SetHpByRatio(0.49f);
+        Boss.AIController!.ChangeMode(Mode.MODE_3);
+        Reach(Mode.MODE_3);
+        Assert.False(Give());
+        _test.Battle.CurrentPlayer!.DoSpecial();
+        _test.Until(Give, "They don't follow", 120);
+
+        bool Give() => companions.All(unit => unit.AIController!.Means.IsEnough(ActionLabel.SpecialAttack));
     }
 
     /// <summary>What he was about to do would only be waited for.</summary>

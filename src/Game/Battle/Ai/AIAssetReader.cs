@@ -83,7 +83,8 @@ public sealed class AIAssetReader
             var own = written.Events.Select(id => events.GetValueOrDefault(id)
                 ?? throw node.Error($"there is no event \"{id}\"{NearMiss.Hint(id, events.Keys)}"));
             asset.Modes.Add(new AIMode(
-                Named<AIMode.Mode>(mode, node), written.Target, [.. own.OrderBy(e => e.Priority)], written.LeastHp));
+                Named<AIMode.Mode>(mode, node), written.Target, [.. own.OrderBy(e => e.Priority)], written.LeastHp,
+                written.AsksForTheBest));
         }
         return asset;
     }
@@ -106,5 +107,5 @@ public sealed class AIAssetReader
     private T Named<T>(string name, DataNode place) => _values.Read<T>(DataNode.Of(name, place.File, place.Line));
 
     private sealed record WrittenMode(
-        List<string> Events, AITarget Target = AITarget.COMBAT_NEAR, float LeastHp = 0);
+        List<string> Events, AITarget Target = AITarget.COMBAT_NEAR, float LeastHp = 0, bool AsksForTheBest = false);
 }

@@ -31,6 +31,16 @@ public sealed partial class AIController
         ResetQueue();
     }
 
+    /// <summary>Drops a blow or a way, and gets out of what is about to strike there.</summary>
+    public void StepAside()
+    {
+        if (Character?.WayOutOfDanger is not { } way || ModeCache is null
+            || Unit.UnitState is not (UnitState.Wait or UnitState.Move or UnitState.Attack)) return;
+        HardInterrupt();
+        BreakOff();
+        Queue(new(new AIData { Action = way }, null));
+    }
+
     public void QueueIntterupt(InterruptType type)
     {
         if (_queueInterruptType == InterruptType.None) _queueInterruptType = type;

@@ -7,7 +7,8 @@ public sealed class AIMeans(AIController mind)
     public bool IsEnough(ActionLabel label) => mind.Record is not { } record ? mind.Unit.IsEnemy : label switch
     {
         ActionLabel.SpecialAttack => record.StrategySpecialAtkType != StrategySpecialAtkType.NotAllowed
-            && record.CurrentChargePoint >= BattleManager.Instance?.BattleSettings.MaxChargePoint,
+            && record.CurrentChargePoint >= BattleManager.Instance?.BattleSettings.MaxChargePoint
+            && (mind.Character is { IsPlayerCharacter: true } || !BattleManager.Instance.KeepsSpecials),
         // It is the player's to give, also where an AI plays for him.
         ActionLabel.SpecialMagic_Small or ActionLabel.SpecialMagic_Middle or ActionLabel.SpecialMagic_Big =>
             // In a battle that teaches it, the player's first one is his own.

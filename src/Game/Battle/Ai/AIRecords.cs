@@ -26,7 +26,9 @@ public enum ActionLabel
 
 /// <summary>A way of behaving, such as a phase of a boss: whom it is after, and its events in their order.</summary>
 /// <param name="LeastHp">The percent of its unit's health below which no blow takes it in this mode.</param>
-public sealed record AIMode(AIMode.Mode Id, AITarget Target, IReadOnlyList<AIEvent> Events, float LeastHp = 0)
+/// <param name="AsksForTheBest">Whether companions keep their special attacks in it until the player gives his.</param>
+public sealed record AIMode(
+    AIMode.Mode Id, AITarget Target, IReadOnlyList<AIEvent> Events, float LeastHp = 0, bool AsksForTheBest = false)
 {
     public enum Mode
     {

@@ -67,7 +67,8 @@ public static class BattleHud
         public void UpdateSpecialDownGauge(SceneObject source, float value) =>
             battle.HudOfEnemy(source)?.UpdateSpecialDownGauge(source, value);
 
-        public void ShowTimeToBreak(SceneObject source, float left) => battle.HudOfEnemy(source)?.ShowTimeToBreak(source, left);
+        public void ShowTimeToBreak(SceneObject source, float left) =>
+            battle.HudOfEnemy(source)?.ShowTimeToBreak(source, left);
 
         public void VisibleEnemyTargetEffectAll(bool visible)
         {

@@ -3,7 +3,10 @@ namespace Tarnel.Battle;
 // How much the player steers, and what the camera follows.
 public sealed partial class BattleManager
 {
-    private float _ledAt = float.NegativeInfinity;
+    /// <summary>For which companions follow with their special attacks.</summary>
+    private const float SecondsOfSign = 4;
+
+    private float _ledAt = float.NegativeInfinity, _gaveBestAt = float.NegativeInfinity;
 
     public bool AttackByTapScreen { get; set; } = true;
     public bool CanAutoPlay { get; set; } = true;
@@ -54,8 +57,11 @@ public sealed partial class BattleManager
     /// nobody waits for anybody, and in a room each team has a leader of its own.
     /// </summary>
     public bool IsLed =>
-        AutoModeEnabled || Roomnet.InRoom
+        !IsPartyHis
         || (HpLeftByStage == 0 && ElapsedTime - _ledAt < BattleSettings.SecondsOfLead);
+
+    /// <summary>Whether somebody steers by hand whose companions are all his own.</summary>
+    private bool IsPartyHis => !AutoModeEnabled && !Roomnet.InRoom;
 
     /// <summary>What this stage asks companions to leave of each enemy, even to one who leads.</summary>
     public float HpLeftByStage { get; set; }
@@ -66,6 +72,24 @@ public sealed partial class BattleManager
     public float HpLeftToPlayer => IsLed ? 0 : HpLeftByStage > 0 ? HpLeftByStage : BattleSettings.HpLeftToPlayer;
 
     public void Lead() => _ledAt = ElapsedTime;
+
+    /// <summary>The player gives what he has saved, and his companions follow.</summary>
+    public void GiveBest() => _gaveBestAt = ElapsedTime;
+
+    /// <summary>Till then they keep their special attacks while an enemy asks for the best that all have.</summary>
+    public bool KeepsSpecials => IsPartyHis && ElapsedTime - _gaveBestAt > SecondsOfSign && Enemies.Exists(
+        static enemy => enemy is { CurrentHp: > 0, Ctrl.AIController.ModeCache.Mode.AsksForTheBest: true });
+
+    /// <summary>The player steps out of danger, and so do those who stand in it with him.</summary>
+    public void CallAside(CharacterUnitController leader)
+    {
+        if (!IsPartyHis || leader.WayOutOfDanger is null) return;
+        foreach (var team in Party)
+        {
+            if (team.ActiveMember is { IsDead: false, Ctrl: { IsPlayerCharacter: false } unit })
+                unit.AIController?.StepAside();
+        }
+    }
 
     /// <summary>Which member then obeys is the team's affair.</summary>
     public void SetPlayerControllable(bool enabled)

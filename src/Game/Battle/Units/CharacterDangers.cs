@@ -37,6 +37,14 @@ public static class CharacterDangers
         public bool TestInsideGroundAttackBullet() =>
             BulletSpawner.Instance?.FindDangerGroundAttackBullet(unit.Position) is not null;
 
+        /// <summary>What an AI does about the danger in which it stands.</summary>
+        public ActionLabel? WayOutOfDanger =>
+            unit.IsInsidePrediction() ? ActionLabel.LeavePrediction
+            : unit.TestInsideTargetSign() ? ActionLabel.LeaveTargetSign
+            : unit.TestInsideImpactPoint() ? ActionLabel.LeaveImpactPoint
+            : unit.TestInsideGroundAttackBullet() ? ActionLabel.LeaveGroundAttackBullet
+            : null;
+
         /// <summary>Whether something is about to strike there.</summary>
         public bool IsDangerous(Vector3 place) =>
             unit.TestInsidePrediction(place, false) || (BulletSpawner.Instance is { } bullets

@@ -89,6 +89,7 @@ public static class CharacterTechniques
         public void UseSpecialAttack()
         {
             if (BattleManager.Instance is null || unit.SpecialAttackData is not { } special) return;
+            if (unit.IsPlayerCharacter) BattleManager.Instance.GiveBest();
             unit.PlayVfx(SpecialEffectId);
             unit.Parameters.OnChangeParameter();
             unit.ChangeElementAttack(reset: false);
@@ -129,6 +130,7 @@ public static class CharacterTechniques
         public void UseMagicSpecial()
         {
             if (BattleManager.Instance is not { } battle) return;
+            if (unit.IsPlayerCharacter) battle.GiveBest();
             SoundManager.Instance.PlayMagicSpecialVoice(unit.SoundId, unit.MagicSpecialLevel);
             EventDispatcher.I.RaiseEvent(new BattleElementAttackButtonEnableEvent { Enable = false });
             var row = unit.FindElementAttack();

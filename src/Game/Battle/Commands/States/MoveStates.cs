@@ -181,6 +181,8 @@ public sealed class CharacterStepStateAction : UnitStepStateAction
     {
         if (Command is not { BoolValue: true } pull)
         {
+            if (Controller is CharacterUnitController { IsPlayerCharacter: true } leader)
+                BattleManager.Instance?.CallAside(leader);
             base.OnStart();
             return;
         }
