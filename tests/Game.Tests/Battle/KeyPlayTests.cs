@@ -42,6 +42,23 @@ public sealed class KeyPlayTests
     }
 
     [Fact]
+    public void A_step_ends_a_chain_in_any_of_its_frames()
+    {
+        using var arena = Duel(Mossback, first: Lance);
+        var hero = arena.Hero;
+        Toughen(arena.Enemy, hero);
+        for (var frame = 0; frame < 20; frame++)
+        {
+            arena.Until(() => hero.IsIdle, "It doesn't rest");
+            arena.Face(1);
+            arena.Test.Game.Drive("key J", "pause 0.25", "key J");
+            arena.Step(frame);
+            arena.Test.Game.Drive("key Space");
+            arena.Until(() => hero.UnitState == UnitState.Step, $"Pressed in frame {frame} it is lost", 0.1f);
+        }
+    }
+
+    [Fact]
     public void A_switch_that_is_asked_for_during_a_move_comes_after_it_but_not_in_another_team()
     {
         using var arena = Duel(Mossback, size: 6, first: Lance);

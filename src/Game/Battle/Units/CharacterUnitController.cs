@@ -107,6 +107,9 @@ public sealed partial class CharacterUnitController : Fighter
         {
             this.AddStateCommand(kept);
         }
+        // A chain that goes on by itself must not cost the player the step that he has just asked for.
+        if (this.StateCommands.Exists(static command => command.State == UnitState.Step))
+            this.StateCommands.RemoveAll(static command => command is { State: UnitState.Attack, IntValue: > 1 });
         base.UpdateStateCommands();
         if (this.CurrentStateCommand is not { } command) return;
         UnitLogger.Log($"{World.Frame}:{Object.Name}:{command.State}:{UnitState}");
