@@ -89,6 +89,21 @@ public sealed class LastBossTests : IDisposable
     }
 
     [Fact]
+    public void His_cage_stays_open_for_a_special_attack_that_was_begun_in_time()
+    {
+        Begin();
+        Boss.Parameters.SetHpByRatio(0.49f);
+        Boss.AIController!.ChangeMode(Mode.MODE_3);
+        _test.Until(() => Boss.BreakParam.IsChargeAction, "He doesn't breathe in", 60 * 40);
+        _test.Run(4.6f);
+        _test.Battle.CurrentPlayer!.DoSpecial();
+        _test.Run(0.8f);
+        Assert.True(Boss.BreakParam is { IsChargeAction: true } or { IsBreak: true });
+        _test.Run(4);
+        Assert.False(Boss.BreakParam.IsChargeAction);
+    }
+
+    [Fact]
     public void Companions_save_their_special_attacks_until_the_player_gives_his()
     {
         Begin();

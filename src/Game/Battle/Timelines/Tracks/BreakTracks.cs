@@ -18,12 +18,20 @@ public sealed class ChangeAIByDamageClip : CustomClip<ChangeAIByDamageBehaviour>
 
 public sealed class ChangeAIByDamageBehaviour : RepeatingBehaviour<ChangeAIByDamageClip>
 {
+    /// <summary>For which a charge waits at most for what was begun in time.</summary>
+    private const float SecondsOver = 3;
+
     private bool _hasEnded;
 
     protected override bool Repeats => Enemy is not null;
 
     protected override bool IsOver => _hasEnded || (Enemy?.BreakParam is { } charge
-        && (charge.IsBreak || (Decides ? ElapsedTime >= Settings.Time : charge.IsChargeActionEnded)));
+        && (charge.IsBreak || (Decides ? IsTimeOver : charge.IsChargeActionEnded)));
+
+    /// <summary>A special attack takes a while until it lands. Whoever has begun it in time isn't cheated out of it.</summary>
+    private bool IsTimeOver => ElapsedTime >= Settings.Time && (ElapsedTime >= Settings.Time + SecondsOver
+        || BattleManager.Instance?.Party.Exists(static team =>
+            team.ActiveMember.Ctrl is { UnitState: UnitState.Special or UnitState.UseMagicSpecial }) != true);
 
     private static bool Decides => !Roomnet.InRoom || Roomnet.IsMasterClient;
     private EnemyUnitController? Enemy => Unit as EnemyUnitController;
@@ -40,7 +48,7 @@ public sealed class ChangeAIByDamageBehaviour : RepeatingBehaviour<ChangeAIByDam
     {
         base.BeforeFrame();
         if (Enemy is { BreakParam.IsChargeAction: true } enemy)
-            BattleManager.Instance?.ShowTimeToBreak(enemy.Object, 1 - ElapsedTime / Settings.Time);
+            BattleManager.Instance?.ShowTimeToBreak(enemy.Object, Math.Max(0, 1 - ElapsedTime / Settings.Time));
     }
 
     protected override void OnOver()
