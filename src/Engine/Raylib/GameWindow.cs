@@ -106,12 +106,13 @@ public sealed class GameWindow : IDrivenWindow, IDisposable
         if (!HasScreen) throw new IOException("There is no screen for the window: DISPLAY is not set");
         if (OperatingSystem.IsLinux() && !XDisplay.IsReachable)
             throw new IOException("There is no screen for the window: the one that DISPLAY names doesn't answer");
+        if (!GraphicsDriver.IsFit)
+            throw new IOException("No window could be opened: that needs a screen with OpenGL 3.3");
         RaylibLog.Connect();
         if (options.Resizable) Lib.SetConfigFlags(ConfigFlags.ResizableWindow);
         if (options.VSync) Lib.SetConfigFlags(ConfigFlags.VSyncHint);
         Lib.InitWindow(options.Width, options.Height, options.Title);
-        if (!Lib.IsWindowReady())
-            throw new IOException("No window could be opened: that needs a screen with OpenGL 3.3");
+        if (!Lib.IsWindowReady()) throw new IOException("No window could be opened");
         // In a smaller one the captions can't be read.
         if (options.Resizable) Lib.SetWindowMinSize(Math.Min(960, options.Width), Math.Min(540, options.Height));
         ShowIcons(options.Icons);
