@@ -43,6 +43,12 @@ public sealed class GameWindow : IDrivenWindow, IDisposable
     public static bool HasScreen =>
         !OperatingSystem.IsLinux() || !string.IsNullOrEmpty(Environment.GetEnvironmentVariable("DISPLAY"));
 
+    /// <summary>Begins what takes a moment before a window can open.</summary>
+    public static void Prepare()
+    {
+        if (HasScreen) GraphicsDriver.Begin();
+    }
+
     public World World { get; }
     public bool IsMinimized => Lib.IsWindowMinimized();
 

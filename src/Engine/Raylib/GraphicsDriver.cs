@@ -13,8 +13,15 @@ internal static unsafe class GraphicsDriver
 
     private static readonly int[] Version = [Major, 3, Minor, 3, Profile, Core, 0];
 
+    private static readonly Lazy<Task<bool>> Trial = new(() => Task.Run(Try));
+
+    public static bool IsFit => Trial.Value.GetAwaiter().GetResult();
+
+    /// <summary>While the program does other things: loading the driver takes a moment, and only the first time.</summary>
+    public static void Begin() => _ = Trial.Value;
+
     /// <summary>Every Mac that runs this program has it.</summary>
-    public static bool IsFit => OperatingSystem.IsLinux() ? IsFitOnX()
+    private static bool Try() => OperatingSystem.IsLinux() ? XDisplay.IsReachable && IsFitOnX()
         : !OperatingSystem.IsWindows() || IsFitOnWindows();
 
     private static bool IsFitOnX()
