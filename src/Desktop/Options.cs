@@ -65,6 +65,9 @@ internal sealed class Options
     [ToolOption("--clips NAMES", "with --sheet: show these clips of the figure, or \"all\", frame by frame")]
     public string? Clips { get; private set; }
 
+    [ToolOption("--check-graphs", "only name what is wrong in the graphs, as each build does")]
+    public bool CheckGraphs { get; private set; }
+
     [ToolOption("--record", "record the answers for playing without a server anew, as a player who isn't kept")]
     public bool Record { get; private set; }
 

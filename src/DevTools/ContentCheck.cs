@@ -52,11 +52,19 @@ public sealed class ContentCheck
         await check._timelines.CheckUnitsAsync(check.IsShipped);
         await new AiCheck(check._assets, check.IsShipped, check._faults.Add).RunAsync();
         await StageCheck.RunAsync(check._assets, check.IsShipped, check._faults.Add);
-        var graphs = check.Files("*.json").Where(file => file.StartsWith(GraphLibrary.Folder, StringComparison.Ordinal))
-            .Select(file => Path.ChangeExtension(file[GraphLibrary.Folder.Length..], null));
-        var library = RootFSMInstaller.CreateLibrary(content, typeof(ContentCheck).Assembly);
-        check._faults.AddRange(await library.CheckAsync(graphs));
+        check._faults.AddRange(await CheckGraphsAsync(content));
         return [.. check._faults.Select(check.Describe).Distinct().Order(StringComparer.Ordinal)];
+    }
+
+    /// <summary>What is wrong in the graphs alone, which takes no world and no time.</summary>
+    public static Task<IReadOnlyList<DocumentException>> CheckGraphsAsync(ContentFolder content)
+    {
+        var folder = Path.Combine(content.Paths[0], GraphLibrary.Folder);
+        var graphs = Directory.Exists(folder)
+            ? Directory.EnumerateFiles(folder, "*.json", SearchOption.AllDirectories).Select(file =>
+                Path.ChangeExtension(Path.GetRelativePath(folder, file).Replace('\\', '/'), null))
+            : [];
+        return RootFSMInstaller.CreateLibrary(content, typeof(ContentCheck).Assembly).CheckAsync(graphs);
     }
 
     private static async Task Load<T>(AssetStore assets, string address) where T : class

@@ -14,7 +14,9 @@ internal static class Tools
 
     /// <summary>Does what needs neither game nor server, if that was asked for, and answers the exit code.</summary>
     public static int? Run(Options options) =>
-        options.Sheet is null ? null : SheetRun.Save(options.Sheet, options.Clips);
+        options.CheckGraphs ? GraphCheck.Run()
+        : options.Sheet is null ? null
+        : SheetRun.Save(options.Sheet, options.Clips);
 
     public static Container Compose(GameHost host) => DevToolsComposition.Compose(host);
 

@@ -35,11 +35,22 @@ public class ValueReader
     };
 
     private readonly Dictionary<Type, Func<DataNode, object>> _readers = new(PlainReaders);
+    private readonly HashSet<Type> _demanded = [];
 
     /// <summary>Adds a kind of value, such as a reference to something that only the caller can find.</summary>
     public ValueReader With<T>(Func<DataNode, T> read) where T : notnull
     {
         _readers[typeof(T)] = node => read(node);
+        return this;
+    }
+
+    /// <summary>
+    /// From now on it is an error to leave out a field of this type, or a record that has one, unless it is declared to
+    /// be null at times.
+    /// </summary>
+    public ValueReader Demand<T>()
+    {
+        _demanded.Add(typeof(T));
         return this;
     }
 
@@ -99,7 +110,7 @@ public class ValueReader
         return false;
     }
 
-    private static IEnumerable<(MarkedField, DataNode)> FieldsOf(Type type, DataNode node, string? skipped)
+    private IEnumerable<(MarkedField, DataNode)> FieldsOf(Type type, DataNode node, string? skipped)
     {
         if (!node.IsLoose && node.Kind != JsonValueKind.Object)
             throw node.Error($"the fields of {type.Name} are expected in braces");
@@ -108,7 +119,14 @@ public class ValueReader
             if (name == skipped) continue;
             yield return (MarkedField.Find(type, name) ?? throw NoField(type, name, value), value);
         }
+        if (_demanded.Count > 0 && MissingIn(type, node).FirstOrDefault() is { } missing)
+            throw node.Error($"{type.Name} needs \"{missing.Name}\"");
     }
+
+    private IEnumerable<MarkedField> MissingIn(Type type, DataNode? node) => MarkedField.Of(type).Where(field =>
+        node?.Find(field.Name) is null && (_demanded.Contains(field.Type) || HoldsDemanded(field.Type)) && field.IsRequired);
+
+    private bool HoldsDemanded(Type type) => type.IsClass && !type.IsArray && MissingIn(type, null).Any();
 
     internal static DocumentException NoField(
         Type type, string name, DataNode node, params IEnumerable<string> others) =>

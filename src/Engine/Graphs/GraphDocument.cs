@@ -5,7 +5,8 @@ namespace Tarnel.Engine.Graphs;
 
 /// <summary>
 /// A graph as it is written: the names of its states, the first one first, each with the list of its behaviours. A
-/// behaviour has its type's name under "is", then its fields; a link is the name of a state.
+/// behaviour has its type's name under "is", then its fields; a link is the name of a state. Links and graphs that are
+/// declared never to be null must be given.
 /// </summary>
 internal sealed class GraphDocument
 {
@@ -21,7 +22,8 @@ internal sealed class GraphDocument
             ? root
             : throw root.Error("a graph has states by name, in braces");
         _types = types;
-        _reader = new ValueReader().With(ReadLink).With(readReference);
+        _reader = new ValueReader().With(ReadLink).With(readReference)
+            .Demand<StateLink>().Demand<GraphTemplate>();
     }
 
     /// <summary>

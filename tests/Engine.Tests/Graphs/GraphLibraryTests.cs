@@ -29,6 +29,18 @@ public sealed class GraphLibraryTests : IDisposable
         [Field] public List<StateLink> Exits { get; private set; } = [];
     }
 
+    public class DoorState : StateBehaviour
+    {
+        [Field] public readonly StateLink back = null!;
+        [Field] public readonly HallModule hall = new();
+        [Field] public readonly StateLink? garden = null;
+    }
+
+    public class HallModule
+    {
+        [Field] public readonly GraphTemplate dialog = null!;
+    }
+
     private void Write(string name, string json) => _content[$"graphs/{name}.json"] = json;
 
     private GraphTemplate Get(string name) => _library.LoadAsync(name).GetAwaiter().GetResult();
@@ -70,7 +82,12 @@ public sealed class GraphLibraryTests : IDisposable
                 { "next": "Two" }
               ],
               "Two": [{ "is": "TitleState",
-                "dialog": { "template": "Missing" } }]
+                "dialog": { "template": "Missing" } }],
+              "Three": [
+                { "is": "DoorState", "hall": { "dialog": "b" } },
+                { "is": "DoorState", "back": "One" },
+                { "is": "DoorState", "back": "One", "hall": {} },
+                { "is": "DoorState", "back": "One", "hall": { "dialog": "b" } }]
             }
             """);
         Write("b", "[]");
@@ -80,6 +97,9 @@ public sealed class GraphLibraryTests : IDisposable
                 "a.json:4: there is no state \"Tow\"; did you mean \"Two\"?",
                 "a.json:5: a behaviour names its type under \"is\"",
                 "a.json:8: there is no graph \"Missing\"",
+                "a.json:10: DoorState needs \"back\"",
+                "a.json:11: DoorState needs \"hall\"",
+                "a.json:12: HallModule needs \"dialog\"",
                 "b.json:1: a graph has states by name, in braces",
             ],
             _library.CheckAsync(["a", "b"]).Result.Select(fault => fault.Message[GraphLibrary.Folder.Length..]));

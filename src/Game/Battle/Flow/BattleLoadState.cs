@@ -10,10 +10,10 @@ public sealed class BattleLoadState : BattleFlowState
     /// <summary>The opening shows this chapter from its second stage on.</summary>
     private const long FixedStageChapterId = 210010000103;
 
-    [Field] private readonly StateLink? _toMainState = null, _toStoryState = null;
+    [Field] private readonly StateLink _toMainState = null!, _toStoryState = null!;
 
     /// <summary>For a quest that was won before the game ended.</summary>
-    [Field] private readonly StateLink? _toWonState = null;
+    [Field] private readonly StateLink _toWonState = null!;
 
     [Inject] private readonly PartyDomainService _partyDomainService = null!;
 

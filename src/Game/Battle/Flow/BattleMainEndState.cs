@@ -5,7 +5,7 @@ public sealed class BattleMainEndState : BattleFlowState
 {
     private const float CoverSeconds = 0.25f;
 
-    [Field] private readonly StateLink? _toNextState = null, _toClearState = null;
+    [Field] private readonly StateLink _toNextState = null!, _toClearState = null!;
 
     protected override async Task RunAsync(CancellationToken visit)
     {

@@ -3,7 +3,7 @@ namespace Tarnel.Battle;
 /// <summary>In a trial every special attack is ready at once.</summary>
 public sealed class BattleMainLotteryTrialSetupState : BattleFlowState
 {
-    [Field] private readonly StateLink? _toStartState = null;
+    [Field] private readonly StateLink _toStartState = null!;
 
     protected override Task RunAsync(CancellationToken visit)
     {

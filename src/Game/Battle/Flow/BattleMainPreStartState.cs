@@ -5,7 +5,7 @@ public sealed class BattleMainPreStartState : BattleFlowState
 {
     private const float RevealSeconds = 0.3f;
 
-    [Field] private readonly StateLink? _toStartState = null;
+    [Field] private readonly StateLink _toStartState = null!;
 
     protected override async Task RunAsync(CancellationToken visit)
     {

@@ -5,8 +5,8 @@ namespace Tarnel.Battle;
 /// <summary>Builds one stage under the cover, and does all that would else hold up its first frames.</summary>
 public sealed partial class BattleMainPrepareState : BattleFlowState
 {
-    [Field] private readonly StateLink? _toStartState = null, _toMultiSetupState = null;
-    [Field] private readonly StateLink? _toLotteryTrialSetupState = null;
+    [Field] private readonly StateLink _toStartState = null!, _toMultiSetupState = null!;
+    [Field] private readonly StateLink _toLotteryTrialSetupState = null!;
 
     [Inject] private readonly EventRepository _eventRepository = null!;
     [Inject] private readonly ItemRepository _itemRepository = null!;

@@ -7,7 +7,7 @@ public sealed class BattleMainStartState : BattleFlowState
 {
     private const float TitleSeconds = 2;
 
-    [Field] private readonly StateLink? _toPlayingState = null, _toWaitingState = null;
+    [Field] private readonly StateLink _toPlayingState = null!, _toWaitingState = null!;
 
     private bool IsExploration => Quest.selectedChapter?.ChapterType == QuestChapterType.Exploration;
 

@@ -9,7 +9,7 @@ public sealed class BattleMainState : BattleFlowState
     private static readonly string[] Jingles = ["JINGLE_BATTLE02", "JINGLE_BATTLE03"];
 
     [Field] private readonly SubStateModule _subState = new();
-    [Field] private readonly StateLink? _toDebugRetryState = null;
+    [Field] private readonly StateLink _toDebugRetryState = null!;
 
     public BattleManager? BattleManager { get; private set; }
     public BattleLessons Lessons { get; private set; } = new([]);

@@ -7,7 +7,7 @@ public abstract class BattleMainVerdictState : BattleFlowState
 {
     private const float CoverSeconds = 0.25f;
 
-    [Field] private readonly StateLink? _toExitState = null;
+    [Field] private readonly StateLink _toExitState = null!;
 
     protected static void Silence()
     {

@@ -4,7 +4,7 @@ namespace Tarnel.Battle;
 public sealed class BattleState : VkoStateBehaviour
 {
     [Field] private readonly SubStateModule _subState = new();
-    [Field] private readonly StateLink? _outGameState = null;
+    [Field] private readonly StateLink _outGameState = null!;
 
     [Inject] private readonly UserInfo _userInfo = null!;
 

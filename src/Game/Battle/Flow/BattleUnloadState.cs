@@ -3,7 +3,7 @@ namespace Tarnel.Battle;
 /// <summary>Covers the way back to the village.</summary>
 public sealed class BattleUnloadState : BattleFlowState
 {
-    [Field] private readonly StateLink? _toExitState = null;
+    [Field] private readonly StateLink _toExitState = null!;
 
     protected override async Task RunAsync(CancellationToken visit)
     {

@@ -5,7 +5,7 @@ namespace Tarnel.Battle;
 /// <summary>After a paid continue: the player's own teams stand up again, whole.</summary>
 public sealed class BattleMainContinueStartState : VkoStateBehaviour
 {
-    [Field] private readonly StateLink? _nextState = null;
+    [Field] private readonly StateLink _nextState = null!;
     [Inject] private readonly QuestInfo _quest = null!;
 
     protected override void OnStateBegin()

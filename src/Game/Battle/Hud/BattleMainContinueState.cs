@@ -13,7 +13,7 @@ public sealed class BattleMainContinueState : VkoStateBehaviourRoomCallbacks
 
     private readonly ViewModule<UIBattleContinueConfirmModal> _question = new();
     private readonly ViewModule<UIBattleContinueModal> _offer = new();
-    [Field] private readonly StateLink? _continueState = null, _retireState = null;
+    [Field] private readonly StateLink _continueState = null!, _retireState = null!;
     [Field] private readonly GraphTemplate _hcShopState = null!;
     [Inject] private readonly QuestInfo _quest = null!;
     [Inject] private readonly UIInfo _screens = null!;

@@ -5,8 +5,8 @@ namespace Tarnel.Battle;
 /// <summary>The pause menu. Only a battle that is played alone stands still meanwhile.</summary>
 public sealed class BattleMainMenuState : ModalState<UIBattleMenuModal>
 {
-    [Field] private readonly StateLink? _toFailedState = null, _toRetryState = null;
-    [Field] private readonly GraphTemplate? _guestListState = null;
+    [Field] private readonly StateLink _toFailedState = null!, _toRetryState = null!;
+    [Field] private readonly GraphTemplate _guestListState = null!;
     [Inject] private readonly MessageRepository _messages = null!;
     [Inject] private readonly Masters _masters = null!;
     [Inject] private readonly UserSettingsService _userSettingsService = null!;

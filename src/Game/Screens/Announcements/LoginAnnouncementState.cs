@@ -3,7 +3,7 @@ namespace Tarnel;
 /// <summary>Plays the unread movie announcements, one after another. Each counts as read when it begins.</summary>
 public sealed class LoginAnnouncementState : BootState<UILoginAnnouncementView>
 {
-    [Field] private readonly StateLink? backState = null;
+    [Field] private readonly StateLink backState = null!;
 
     [Inject] private readonly ReadStateService _readStateService = null!;
     [Inject] private readonly UIFrontView _frontView = null!;

@@ -3,7 +3,7 @@ namespace Tarnel;
 /// <summary>A list screen with a modal for its order and one for its filter.</summary>
 public abstract class CollectionState : OutGameScreenState, ICollectionState
 {
-    [Field] private GraphTemplate? sortState, filterState;
+    [Field] private GraphTemplate? sortState = null, filterState = null;
 
     private SubStateModule? _sortModal, _filterModal;
 

@@ -6,7 +6,7 @@ namespace Tarnel;
 /// </summary>
 public abstract class ModalState<TView> : VkoStateBehaviour where TView : UIClassBase
 {
-    [Field] protected StateLink? _exitState;
+    [Field] protected StateLink _exitState = null!;
 
     [Inject] protected readonly UserInfo _userInfo = null!;
     [Inject] protected readonly MessageRepository _messageRepository = null!;

@@ -30,10 +30,12 @@ public abstract class OutGameScreenState : VkoStateBehaviour
 
     /// <summary>Covers the screen and follows a link.</summary>
     /// <param name="prepare">Runs under the cover, to bind what the next screen is told.</param>
-    protected internal void Leave(StateLink? link, Action? prepare = null) => Act(visit => LeaveAsync(link, visit, prepare));
+    protected internal void Leave(StateLink link, Action? prepare = null) => Act(visit => LeaveAsync(link, visit, prepare));
 
-    protected internal async Task LeaveAsync(StateLink? link, CancellationToken visit, Action? prepare = null)
+    protected internal async Task LeaveAsync(StateLink link, CancellationToken visit, Action? prepare = null)
     {
+        // Under the cover nobody could do anything about it.
+        ArgumentNullException.ThrowIfNull(link);
         await uiFade.FadeOutAsync(visit);
         prepare?.Invoke();
         Follow(link);

@@ -5,8 +5,8 @@ namespace Tarnel;
 /// <summary>The forge: a ring of refining and selling, and word of a campaign while there is one.</summary>
 public sealed class BlacksmithTopState() : RingScreenState<UIBlacksmithTopView>(FieldScript.Blacksmith())
 {
-    [Field] private readonly StateLink? blacksmithEquipmentRefineState = null, blacksmithEquipmentSellState = null;
-    [Field] private readonly StateLink? backState = null;
+    [Field] private readonly StateLink blacksmithEquipmentRefineState = null!, blacksmithEquipmentSellState = null!;
+    [Field] private readonly StateLink backState = null!;
 
     [Inject] private readonly EquipmentCampaignRepository _equipmentCampaignRepository = null!;
 
@@ -30,7 +30,7 @@ public sealed class BlacksmithTopState() : RingScreenState<UIBlacksmithTopView>(
         SoundManager.Instance.PlayBlacksmithTopVoice();
     }
 
-    private UITopMenuCircleItem.Entity CreateItem(MenuType type, StateLink? link) => new()
+    private UITopMenuCircleItem.Entity CreateItem(MenuType type, StateLink link) => new()
     {
         circleButton = { itemType = (int)type, button = { onClick = () => Choose(() => Leave(link)) } },
     };

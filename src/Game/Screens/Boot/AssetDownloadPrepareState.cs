@@ -7,7 +7,7 @@ public sealed class AssetDownloadPrepareState : BootState<UIDownloadConfirmModal
 {
     public const long MinFreeSpaceSize = 100 * 1024 * 1024;
 
-    [Field] private readonly StateLink? nextState = null, skipDownloadState = null;
+    [Field] private readonly StateLink nextState = null!, skipDownloadState = null!;
 
     [Inject] private readonly TutorialRepository _tutorials = null!;
     [Inject] private readonly TutorialFlagManager _tutorialFlags = null!;

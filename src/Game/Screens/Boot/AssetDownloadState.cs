@@ -5,7 +5,7 @@ public sealed class AssetDownloadState : BootState<UIDownloadView>
 {
     private const float SmallestStepMB = 0.1f;
 
-    [Field] private readonly StateLink? exitState = null, nextState = null;
+    [Field] private readonly StateLink exitState = null!, nextState = null!;
 
     [Inject] private readonly CharacterTipsRepository _characterTips = null!;
     [Inject] private readonly TutorialRepository _tutorials = null!;

@@ -5,7 +5,7 @@ public abstract class PassingScreenState<TView> : BootState<TView> where TView :
 {
     protected const float FadeTime = 0.2f;
 
-    [Field] private readonly StateLink? nextState = null;
+    [Field] private readonly StateLink nextState = null!;
 
     protected abstract double Seconds { get; }
     protected abstract float LeavingSeconds { get; }

@@ -5,8 +5,9 @@ namespace Tarnel;
 /// <summary>Brings back the stored region and language, and asks for whichever has never been chosen.</summary>
 public sealed class RootPrepareState : VkoStateBehaviour
 {
-    [Field] private readonly StateLink? languageSelectionModalState = null, regionSelectionModalState = null;
-    [Field] private readonly StateLink? afterUnloadState = null, selectSceneState = null, splashState = null;
+    [Field] private readonly StateLink languageSelectionModalState = null!, regionSelectionModalState = null!;
+    [Field] private readonly StateLink afterUnloadState = null!, splashState = null!;
+    [Field] private readonly StateLink? selectSceneState = null;
 
     [Inject] private readonly UserStartupStatusRepository _startup = null!;
     [Inject] private readonly LanguageSwitch _languages = null!;

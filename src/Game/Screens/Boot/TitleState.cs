@@ -9,7 +9,7 @@ public sealed partial class TitleState : BootState<UITitleView>, IBackKeyScreen
     private const string MainScene = "MainScene";
     private const float LeavingDelay = 0.5f;
 
-    [Field] private readonly StateLink? nextState = null, skipDownloadState = null, unloadAllState = null;
+    [Field] private readonly StateLink nextState = null!, skipDownloadState = null!, unloadAllState = null!;
     [Field] private readonly GraphTemplate movieSkipModalState = null!;
     [Field] private readonly GraphTemplate supportMenuModalState = null!;
 

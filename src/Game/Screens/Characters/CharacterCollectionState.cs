@@ -7,7 +7,7 @@ namespace Tarnel;
 /// <summary>The list of characters. What a tap does depends on the <see cref="CharacterSelectionConfig"/>.</summary>
 public sealed class CharacterCollectionState : CollectionState
 {
-    [Field] private readonly StateLink? backState = null, characterDetailState = null, limitBreakState = null;
+    [Field] private readonly StateLink backState = null!, characterDetailState = null!, limitBreakState = null!;
     [Field] private readonly GraphTemplate possessionLimitExtendModalState = null!;
 
     [Inject] private readonly CharacterRepository _characterRepository = null!;

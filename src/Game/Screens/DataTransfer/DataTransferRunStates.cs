@@ -8,7 +8,7 @@ public sealed record DataTransferConfirmResult(MigrationVerifyResult VerifyResul
 
 public sealed class DataTransferInputModalState : ModalState<UIDataTransferInputModal>
 {
-    [Field] private readonly StateLink? confirmState = null;
+    [Field] private readonly StateLink confirmState = null!;
     [Field] private readonly GraphTemplate webViewModalState = null!;
     [Inject] private readonly AccountMigrationService _migration = null!;
 

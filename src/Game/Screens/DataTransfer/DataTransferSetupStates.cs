@@ -4,7 +4,7 @@ namespace Tarnel;
 
 public sealed class DataTransferTopModalState : ModalState<UIDataTransferTopModal>
 {
-    [Field] private readonly StateLink? setupInputState = null;
+    [Field] private readonly StateLink setupInputState = null!;
     [Field] private readonly GraphTemplate webViewModalState = null!;
 
     protected override void Show() => view.Initialize(new UIDataTransferTopModal.Entity
@@ -19,7 +19,7 @@ public sealed class DataTransferTopModalState : ModalState<UIDataTransferTopModa
 /// <summary>Has a code issued, and registers the player's password for it.</summary>
 public sealed class DataTransferSetupInputModalState : ModalState<UIDataTransferSetupInputModal>
 {
-    [Field] private readonly StateLink? setupResultState = null;
+    [Field] private readonly StateLink setupResultState = null!;
     [Inject] private readonly AccountMigrationService _migration = null!;
 
     private string _code = "";

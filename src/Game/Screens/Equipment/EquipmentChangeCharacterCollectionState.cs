@@ -6,7 +6,7 @@ namespace Tarnel;
 /// <summary>Chooses whom to equip, and opens that one's hub on its equipment.</summary>
 public sealed class EquipmentChangeCharacterCollectionState : CollectionState
 {
-    [Field] private readonly StateLink? backState = null, characterDetailState = null;
+    [Field] private readonly StateLink backState = null!, characterDetailState = null!;
     [Field] private readonly GraphTemplate possessionLimitExtendModalState = null!;
 
     [Inject] private readonly CharacterRepository _characterRepository = null!;

@@ -3,7 +3,7 @@ namespace Tarnel;
 /// <summary>A screen that lists all equipment. It begins unfiltered, in the order that the last one had.</summary>
 public abstract class EquipmentScreenState<TView> : OutGameScreenState where TView : UIClassBase
 {
-    [Field] private readonly StateLink? backState = null;
+    [Field] private readonly StateLink backState = null!;
     [Field] private readonly GraphTemplate equipmentDetailModalState = null!, possessionLimitExtendModalState = null!;
     [Field] private readonly GraphTemplate equipmentSortModalState = null!, equipmentFilterModalState = null!;
 

@@ -3,7 +3,7 @@ namespace Tarnel;
 /// <summary>The player's code in the running campaign. Without one he is told so, and led back.</summary>
 public sealed class FriendInvitationTopState : OutGameScreenState
 {
-    [Field] private readonly StateLink? backState = null;
+    [Field] private readonly StateLink backState = null!;
     [Field] private readonly GraphTemplate friendInvitationCodeModalState = null!, webViewModalState = null!;
     [Field] private readonly GraphTemplate itemDetailsModalState = null!;
 

@@ -11,7 +11,7 @@ public sealed partial class FriendListState : OutGameScreenState
 {
     public enum SearchType { Recommend, NearRank }
 
-    [Field] private readonly StateLink? backState = null, profileState = null, invitationState = null;
+    [Field] private readonly StateLink backState = null!, profileState = null!, invitationState = null!;
 
     [Inject] private readonly DefineValueRepository _defineValueRepository = null!;
     [Inject] private readonly UserFriendRepository _userFriendRepository = null!;

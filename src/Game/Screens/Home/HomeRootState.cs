@@ -5,7 +5,7 @@ namespace Tarnel;
 /// </summary>
 public sealed class HomeRootState : VkoStateBehaviour
 {
-    [Field] private readonly StateLink? homeState = null, loginBonusState = null, loginAnnouncementState = null;
+    [Field] private readonly StateLink homeState = null!, loginBonusState = null!, loginAnnouncementState = null!;
 
     [Inject] private readonly ReadStateService _readStateService = null!;
     [Inject] private readonly LoginBonusRepository _loginBonusRepository = null!;

@@ -137,5 +137,5 @@ public sealed class HomeSquare : HomePart
 
     /// <param name="Place">By which the hero is put back before it.</param>
     private sealed record Door(
-        TransitionType Type, string Feature, StateLink? Link, UIIndex Place, Action? Prepare = null);
+        TransitionType Type, string Feature, StateLink Link, UIIndex Place, Action? Prepare = null);
 }

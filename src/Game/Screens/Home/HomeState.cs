@@ -42,7 +42,7 @@ public sealed partial class HomeState : VkoStateBehaviour, IBackKeyScreen
     /// <summary>Covers the screen and follows the link. Only the first of a visit counts.</summary>
     /// <param name="place">What the hero stands before when the player comes back.</param>
     /// <param name="prepare">Tells the next screen what to show.</param>
-    internal void Leave(StateLink? link, UIIndex place = UIIndex.None, Action? prepare = null)
+    internal void Leave(StateLink link, UIIndex place = UIIndex.None, Action? prepare = null)
     {
         if (IsLeaving) return;
         IsLeaving = true;

@@ -5,7 +5,7 @@ namespace Tarnel;
 /// <summary>One person. The levels of their bond are received one at a time, in their order.</summary>
 public sealed class IdentityDetailsListState : OutGameScreenState
 {
-    [Field] private readonly StateLink? backState = null;
+    [Field] private readonly StateLink backState = null!;
     [Field] private readonly GraphTemplate identityRewardReceiveModal = null!;
 
     [Inject] private readonly UserLinkLevelRepository _userLinkLevelRepository = null!;

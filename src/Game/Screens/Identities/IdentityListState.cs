@@ -3,7 +3,7 @@ namespace Tarnel;
 /// <summary>The people whom the player has met. Whom he has looked at, the server learns when he leaves.</summary>
 public sealed class IdentityListState : OutGameScreenState
 {
-    [Field] private readonly StateLink? backState = null, identityDetailListState = null;
+    [Field] private readonly StateLink backState = null!, identityDetailListState = null!;
     [Field] private readonly GraphTemplate missionRewardReceiveState = null!;
 
     [Inject] private readonly UserLinkLevelRepository _userLinkLevelRepository = null!;
@@ -94,7 +94,7 @@ public sealed class IdentityListState : OutGameScreenState
         ConfirmAndLeave(identityDetailListState);
     }
 
-    private void ConfirmAndLeave(StateLink? link) => Act(async visit =>
+    private void ConfirmAndLeave(StateLink link) => Act(async visit =>
     {
         if (await ConfirmAsync().During(visit)) await LeaveAsync(link, visit);
     });

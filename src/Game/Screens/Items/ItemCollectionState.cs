@@ -3,7 +3,7 @@ namespace Tarnel;
 /// <summary>The player's items, to read about, to sell and to use.</summary>
 public sealed class ItemCollectionState : OutGameScreenState
 {
-    [Field] private readonly StateLink? backState = null, lotteryState = null;
+    [Field] private readonly StateLink backState = null!, lotteryState = null!;
     [Field] private readonly GraphTemplate itemDetailsModalState = null!, itemSellConfirmModalState = null!;
     [Field] private readonly GraphTemplate recoverStaminaState = null!;
 

@@ -5,7 +5,7 @@ namespace Tarnel;
 /// <summary>Shows the card of one bonus: a tap stamps today, a dialog names the gift, and OK leads on.</summary>
 public abstract class LoginBonusPresentationState<TView> : BootState<TView> where TView : UILoginBonusViewBase
 {
-    [Field] private readonly StateLink? nextState = null;
+    [Field] private readonly StateLink nextState = null!;
     [Field] private readonly GraphTemplate itemDetailModalState = null!, loginBonusReceiveModalState = null!;
 
     [Inject] protected readonly LoginBonusRepository _loginBonusRepository = null!;

@@ -3,7 +3,7 @@ namespace Tarnel;
 /// <summary>Receives today's gifts and chooses the next card to show: campaigns first, then the daily one.</summary>
 public sealed class LoginBonusState : VkoStateBehaviour
 {
-    [Field] private readonly StateLink? homeState = null, loginBonusNormalState = null, loginBonusSpecialState = null;
+    [Field] private readonly StateLink homeState = null!, loginBonusNormalState = null!, loginBonusSpecialState = null!;
 
     [Inject] private readonly LoginBonusRepository _loginBonusRepository = null!;
     [Inject] private readonly LoginBonusService _loginBonusService = null!;

@@ -8,7 +8,7 @@ public abstract class LotteryBaseState : OutGameScreenState
     private const string GemIcon = "Item_0001_HardCurrency-GemStone";
     private const float ToShowSeconds = 0.3f;
 
-    [Field] private readonly StateLink? lotteryState = null;
+    [Field] private readonly StateLink lotteryState = null!;
     [Field] private readonly GraphTemplate drawConfirmState = null!, gemPurchaseConfirmState = null!,
         hcShopState = null!;
 

@@ -3,8 +3,8 @@ namespace Tarnel;
 /// <summary>The prizes of a draw, its bonus, and the way to draw once more.</summary>
 public sealed class LotteryResultState : LotteryBaseState
 {
-    [Field] private readonly StateLink? backState = null, tutorialBackState = null;
-    [Field] private readonly StateLink? characterDetailState = null, memoryGemDetailState = null;
+    [Field] private readonly StateLink backState = null!, tutorialBackState = null!;
+    [Field] private readonly StateLink characterDetailState = null!, memoryGemDetailState = null!;
     [Field] private readonly GraphTemplate bonusItemReceiveModalState = null!;
 
     [Inject] private readonly RewardLoader _rewardLoader = null!;

@@ -10,7 +10,7 @@ public sealed class LotteryState : VkoStateBehaviour
     private const string SceneName = "Lottery";
     private const double TouchTextSeconds = 1.2;
 
-    [Field] private readonly StateLink? nextState = null;
+    [Field] private readonly StateLink nextState = null!;
 
     [Inject] private readonly LotteryInfo _lottery = null!;
     [Inject] private readonly MessageRepository _messageRepository = null!;

@@ -5,7 +5,7 @@ namespace Tarnel;
 // A battle with a shop's prizes, lent by the server.
 public sealed partial class LotteryTopState
 {
-    [Field] private readonly StateLink? lotteryTrialBattleState = null;
+    [Field] private readonly StateLink lotteryTrialBattleState = null!;
 
     [Inject] private readonly CharacterRepository _characterRepository = null!;
     [Inject] private readonly QuestDomainService _questDomainService = null!;

@@ -5,7 +5,7 @@ namespace Tarnel;
 /// <summary>The lottery's shops, their rates and points, and the way to a trial battle.</summary>
 public sealed partial class LotteryTopState : LotteryBaseState
 {
-    [Field] private readonly StateLink? backState = null, exchangeShopState = null;
+    [Field] private readonly StateLink backState = null!, exchangeShopState = null!;
     [Field] private readonly GraphTemplate lotteryPointExchangeModalState = null!, uiWebViewModalState = null!;
 
     [Inject] private readonly ExchangeShopRepository _exchangeShopRepository = null!;

@@ -5,7 +5,7 @@ namespace Tarnel;
 /// <summary>
 /// One gem's card, and the tabs before it. The pool keeps both views, so each visit says everything anew.
 /// </summary>
-public sealed class MemoryGemCard(StateLink? back) : ViewModule<UIMemoryGemDetailsCardView>
+public sealed class MemoryGemCard(StateLink back) : ViewModule<UIMemoryGemDetailsCardView>
 {
     [Inject] private readonly UIFrontView _uiFront = null!;
 

@@ -7,7 +7,7 @@ namespace Tarnel;
 /// </summary>
 public class MemoryGemDetailState : OutGameScreenState
 {
-    [Field] private readonly StateLink? backState = null;
+    [Field] private readonly StateLink backState = null!;
     [Field] private readonly StateLink? memoryGemDetailSubState = null;
     [Field] private readonly GraphTemplate memoryGemRefineResultState = null!;
     [Field] private readonly GraphTemplate memoryGemLimitBreakConfirmModalState = null!;
@@ -56,7 +56,7 @@ public class MemoryGemDetailState : OutGameScreenState
     private void ExplainLimitBreak() =>
         _tutorialModalPresenter.ShowIfNeedAsync(MasterTutorialIds.DoneTutorialMemoryGemLimitBreak, this).Forget();
 
-    private void LookAtMaterial(ModelMemoryGem material) => Leave(memoryGemDetailSubState, () =>
+    private void LookAtMaterial(ModelMemoryGem material) => Leave(memoryGemDetailSubState!, () =>
     {
         Config.TabNumber = Details.GetSelectedTab();
         HandOn(new MemoryGemDetailSubConfig
@@ -78,7 +78,7 @@ public sealed class MemoryGemDetailSubState : MemoryGemDetailState
 /// <summary>The card and the story of a gem that the player need not own.</summary>
 public sealed class MemoryGemDetailPreviewState : OutGameScreenState
 {
-    [Field] private readonly StateLink? backState = null;
+    [Field] private readonly StateLink backState = null!;
     [Inject] private readonly MemoryGemSpeciesRepository _memoryGemSpeciesRepository = null!;
     [Inject] private readonly MemoryGemDetailPreviewConfig _config = null!;
 

@@ -7,7 +7,7 @@ namespace Tarnel;
 /// <summary>The list of memory gems. What a tap does depends on the <see cref="MemoryGemSelectionConfig"/>.</summary>
 public sealed class MemoryGemListState : CollectionState
 {
-    [Field] private readonly StateLink? backState = null, memoryGemDetailState = null;
+    [Field] private readonly StateLink backState = null!, memoryGemDetailState = null!;
     [Field] private readonly GraphTemplate possessionLimitExtendModalState = null!;
     [Inject] private readonly CharacterRepository _characterRepository = null!;
     [Inject] private readonly MemoryGemRepository _memoryGemRepository = null!;
@@ -101,7 +101,7 @@ public sealed class MemoryGemListState : CollectionState
 /// <summary>Where the way to a gem's level-up begins.</summary>
 public sealed class MemoryGemRefineRootState : VkoStateBehaviour
 {
-    [Field] private readonly StateLink? memoryGemListState = null;
+    [Field] private readonly StateLink memoryGemListState = null!;
     [Inject] private readonly CommonListRootInfo _lists = null!;
 
     protected override Task RunAsync(CancellationToken visit)

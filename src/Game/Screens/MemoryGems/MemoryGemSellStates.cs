@@ -5,7 +5,7 @@ namespace Tarnel;
 /// <summary>Sells memory gems. The choice lasts over a look at one, as far as it can still be sold.</summary>
 public sealed class MemoryGemSellCollectionState : CollectionState
 {
-    [Field] private readonly StateLink? backState = null, memoryGemDetailState = null;
+    [Field] private readonly StateLink backState = null!, memoryGemDetailState = null!;
     [Field] private readonly GraphTemplate possessionLimitExtendModalState = null!;
     [Field] private readonly GraphTemplate memoryGemSellConfirmState = null!, memoryGemSellResultState = null!;
 

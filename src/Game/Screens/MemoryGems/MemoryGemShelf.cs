@@ -1,7 +1,7 @@
 namespace Tarnel;
 
 /// <summary>What the lists of memory gems share: order, filter, room, and the way to one gem and back.</summary>
-public sealed class MemoryGemShelf<TView>(StateLink? detail, GraphTemplate extension)
+public sealed class MemoryGemShelf<TView>(StateLink detail, GraphTemplate extension)
     : ViewModule<TView> where TView : UICollectionView
 {
     [Inject] private readonly CharacterRepository _characterRepository = null!;

@@ -5,7 +5,7 @@ namespace Tarnel;
 /// </summary>
 public abstract partial class MissionBaseState : OutGameScreenState
 {
-    [Field] protected readonly StateLink? backState = null;
+    [Field] protected readonly StateLink backState = null!;
     [Field] private readonly GraphTemplate itemDetailsModalState = null!, missionRewardReceiveState = null!;
 
     [Inject] protected readonly BingoMissionRepository _bingoMissionRepository = null!;

@@ -9,7 +9,7 @@ public sealed class MissionState : MissionBaseState
 {
     private const double PauseBeforeGauge = 0.5;
 
-    [Field] private readonly StateLink? bingoMissionState = null;
+    [Field] private readonly StateLink bingoMissionState = null!;
 
     [Inject] private readonly ReadStateService _readStateService = null!;
 

@@ -5,8 +5,8 @@ namespace Tarnel;
 /// <summary>The lobby: the player's co-op parties, and the ways to quests and rooms.</summary>
 public sealed class MultiTopState : OutGameScreenState
 {
-    [Field] private readonly StateLink? _partyFormationState = null, _backState = null, _joinState = null;
-    [Field] private readonly StateLink? questState = null;
+    [Field] private readonly StateLink _partyFormationState = null!, _backState = null!, _joinState = null!;
+    [Field] private readonly StateLink questState = null!;
     [Field] private readonly GraphTemplate _roomListState = null!, _roomJoinState = null!;
 
     [Inject] private readonly CharacterRepository _characterRepository = null!;

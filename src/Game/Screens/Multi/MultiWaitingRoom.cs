@@ -14,7 +14,7 @@ public sealed partial class MultiWaitingRoom : OutGameScreenState, IRoomCallback
     /// <summary>How long news are gathered before they are shown.</summary>
     private const double NewsPause = 0.1;
 
-    [Field] private readonly StateLink? _backState = null, _nextState = null;
+    [Field] private readonly StateLink _backState = null!, _nextState = null!;
     [Field] private readonly GraphTemplate _uiChatModalSubState = null!;
 
     [Inject] private readonly CharacterRepository _characterRepository = null!;

@@ -8,13 +8,13 @@ namespace Tarnel;
 // From the index of a screen to the link that leads there, and what that screen is told beforehand.
 public sealed partial class OutGameRootState
 {
-    [Field] private readonly StateLink? homeState = null, questState = null, multiState = null;
-    [Field] private readonly StateLink? partyFormationState = null, formationState = null, supportFormationState = null;
-    [Field] private readonly StateLink? characterState = null, refineState = null, shopState = null;
-    [Field] private readonly StateLink? profileState = null, lotteryState = null, presentBoxState = null;
-    [Field] private readonly StateLink? itemCollectionState = null, friendState = null, friendInvitationState = null;
-    [Field] private readonly StateLink? blacksmithState = null, missionState = null, memoryGemState = null;
-    [Field] private readonly StateLink? identityState = null, equipmentRefineState = null, equipmentSaleState = null;
+    [Field] private readonly StateLink homeState = null!, questState = null!, multiState = null!;
+    [Field] private readonly StateLink partyFormationState = null!, formationState = null!, supportFormationState = null!;
+    [Field] private readonly StateLink characterState = null!, refineState = null!, shopState = null!;
+    [Field] private readonly StateLink profileState = null!, lotteryState = null!, presentBoxState = null!;
+    [Field] private readonly StateLink itemCollectionState = null!, friendState = null!, friendInvitationState = null!;
+    [Field] private readonly StateLink blacksmithState = null!, missionState = null!, memoryGemState = null!;
+    [Field] private readonly StateLink identityState = null!, equipmentRefineState = null!, equipmentSaleState = null!;
 
     private async Task DispatchAsync(CancellationToken visit)
     {

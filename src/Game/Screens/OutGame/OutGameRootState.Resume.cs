@@ -3,7 +3,7 @@ namespace Tarnel;
 // The quest that the player was in when the game last ended.
 public sealed partial class OutGameRootState
 {
-    [Field] private readonly StateLink? battleContinueState = null;
+    [Field] private readonly StateLink battleContinueState = null!;
 
     [Inject] private readonly QuestDomainService _questDomainService = null!;
     [Inject] private readonly ItemRepository _itemRepository = null!;

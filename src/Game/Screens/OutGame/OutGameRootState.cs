@@ -9,7 +9,7 @@ public sealed partial class OutGameRootState : VkoStateBehaviour
     private const int Man = 1, Woman = 2;
 
     /// <summary>While it isn't set, nobody is held back for a tutorial.</summary>
-    [Field] private readonly StateLink? tutorialState = null;
+    [Field] private readonly StateLink tutorialState = null!;
 
     [Inject] private readonly UserInfo _userInfo = null!;
     [Inject] private readonly TutorialRepository _tutorialRepository = null!;

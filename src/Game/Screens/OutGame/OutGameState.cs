@@ -7,7 +7,7 @@ namespace Tarnel;
 public sealed class OutGameState : VkoStateBehaviour
 {
     [Field] private readonly SubStateModule subState = new();
-    [Field] private readonly StateLink? battleState = null, downloadState = null;
+    [Field] private readonly StateLink battleState = null!, downloadState = null!;
 
     [Inject] private readonly UserInfo _userInfo = null!;
     [Inject] private readonly MultiPartyRepository _multiPartyRepository = null!;

@@ -7,9 +7,9 @@ namespace Tarnel;
 /// <summary>The hub of parties, people and what they carry: a ring of seven entries before a field.</summary>
 public sealed class FormationTopState() : RingScreenState<UIFormationTopView>(FieldScript.Formation())
 {
-    [Field] private readonly StateLink? partyFormationState = null, supportFormationState = null, backState = null;
-    [Field] private readonly StateLink? identityListState = null, equipmentListState = null, memoryGemListState = null;
-    [Field] private readonly StateLink? characterListState = null, equipmentChangeState = null;
+    [Field] private readonly StateLink partyFormationState = null!, supportFormationState = null!, backState = null!;
+    [Field] private readonly StateLink identityListState = null!, equipmentListState = null!, memoryGemListState = null!;
+    [Field] private readonly StateLink characterListState = null!, equipmentChangeState = null!;
 
     [Inject] private readonly FeatureLockService _featureLockService = null!;
 

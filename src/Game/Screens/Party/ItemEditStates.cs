@@ -33,7 +33,7 @@ public sealed class ItemEditModalState : SavingModalState<UIItemEditModal>
 /// <summary>The same as a screen of its own.</summary>
 public sealed class ItemEditState : OutGameScreenState
 {
-    [Field] private readonly StateLink? backState = null;
+    [Field] private readonly StateLink backState = null!;
     [Field] private readonly GraphTemplate itemDetailsModalState = null!;
 
     [Inject] private readonly ItemEditConfig _config = null!;

@@ -8,7 +8,7 @@ namespace Tarnel;
 /// </summary>
 public sealed partial class PartyBuildState : CollectionState
 {
-    [Field] private readonly StateLink? backState = null, characterDetailState = null, memoryGemDetailState = null;
+    [Field] private readonly StateLink backState = null!, characterDetailState = null!, memoryGemDetailState = null!;
     [Field] private readonly GraphTemplate characterSortState = null!, characterFilterState = null!;
     [Field] private readonly GraphTemplate memoryGemSortState = null!, memoryGemFilterState = null!;
 
@@ -126,7 +126,7 @@ public sealed partial class PartyBuildState : CollectionState
 
     private Task SaveAsync(CancellationToken visit) => _partyDomainService.SaveAsync(_draft).During(visit);
 
-    private void SaveAndLeave(StateLink? link, Action? prepare = null) => Act(async visit =>
+    private void SaveAndLeave(StateLink link, Action? prepare = null) => Act(async visit =>
     {
         await SaveAsync(visit);
         await LeaveAsync(link, visit, prepare);

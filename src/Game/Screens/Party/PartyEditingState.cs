@@ -5,9 +5,9 @@ namespace Tarnel;
 /// </summary>
 public abstract class PartyEditingState : OutGameScreenState
 {
-    [Field] protected readonly StateLink? backState = null;
-    [Field] private readonly StateLink? characterCollectionState = null, memoryGemEditState = null;
-    [Field] private readonly StateLink? characterDetailState = null, memoryGemDetailState = null;
+    [Field] protected readonly StateLink backState = null!;
+    [Field] private readonly StateLink characterCollectionState = null!, memoryGemEditState = null!;
+    [Field] private readonly StateLink characterDetailState = null!, memoryGemDetailState = null!;
 
     // Where the buttons beside the carousel lead.
     [Field] internal readonly StateLink? characterState = null, equipmentChangeCharacterCollectionState = null;
@@ -49,7 +49,7 @@ public abstract class PartyEditingState : OutGameScreenState
     }
 
     /// <summary>The parties are fetched anew on the way back.</summary>
-    protected internal void Visit(StateLink? link, Action? prepare = null) => Leave(link, () =>
+    protected internal void Visit(StateLink? link, Action? prepare = null) => Leave(link!, () =>
     {
         OnLeaving();
         _partyDomainService.LetFinish(SaveParty());

@@ -5,8 +5,8 @@ namespace Tarnel;
 /// <summary>Whom the player lends to others. The lists make each change, and it is saved at once.</summary>
 public sealed class SupportFormationTopState : OutGameScreenState
 {
-    [Field] private readonly StateLink? backState = null, characterDetailState = null, characterListState = null;
-    [Field] private readonly StateLink? memoryGemDetailState = null, memoryGemListState = null;
+    [Field] private readonly StateLink backState = null!, characterDetailState = null!, characterListState = null!;
+    [Field] private readonly StateLink memoryGemDetailState = null!, memoryGemListState = null!;
     [Field] private readonly GraphTemplate setOptionDetailModalState = null!;
 
     [Inject] private readonly CharacterRepository _characterRepository = null!;

@@ -3,7 +3,7 @@ namespace Tarnel;
 /// <summary>The present box: what waits in it, and the dialogs of a receipt one after the other.</summary>
 public sealed class PresentBoxTopState : OutGameScreenState
 {
-    [Field] private readonly StateLink? backState = null;
+    [Field] private readonly StateLink backState = null!;
     [Field] private readonly GraphTemplate presentBoxReceiptModalState = null!, presentBoxAllReceiptModalState = null!;
     [Field] private readonly GraphTemplate presentBoxEquipmentReceiptModalState = null!;
     [Field] private readonly GraphTemplate possessionLimitExtendModalState = null!, itemDetailsModalState = null!;

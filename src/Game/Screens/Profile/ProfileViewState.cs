@@ -9,7 +9,7 @@ public sealed class ProfileViewState : OutGameScreenState
     private static readonly WeaponType[] Weapons =
         [Axe, Boomerang, Bow, Flail, Glove, Knife, Lance, Staff, Sword, Whip];
 
-    [Field] private readonly StateLink? backState = null, characterState = null;
+    [Field] private readonly StateLink backState = null!, characterState = null!;
     [Field] private readonly GraphTemplate userNameInputModalState = null!, userCommentInputModalState = null!;
 
     [Inject] private readonly CharacterRepository _characterRepository = null!;

@@ -3,7 +3,7 @@ namespace Tarnel;
 // The buttons, and the three ways out. Each is an act, so the first one that is taken is the only one.
 public sealed partial class BattleResultState
 {
-    [Field] private readonly StateLink? nextState = null, backState = null, retryState = null;
+    [Field] private readonly StateLink nextState = null!, backState = null!, retryState = null!;
     [Field] private readonly GraphTemplate equipmentLimitExcessModalState = null!, boostItemModalState = null!;
     [Field] private readonly GraphTemplate battleFailedHintModalState = null!, staminaRecoverConfirmModalState = null!;
 
@@ -77,7 +77,7 @@ public sealed partial class BattleResultState
         Follow(retryState);
     }
 
-    private void GoTo(UIIndex screen, StateLink? link) => Act(async visit =>
+    private void GoTo(UIIndex screen, StateLink link) => Act(async visit =>
     {
         _userInfo.currentUIInfo.GoAfterBattle(screen);
         Quest.AutoRepeatResultClear();

@@ -119,7 +119,7 @@ public sealed partial class QuestState : OutGameScreenState
         await BackToQuestEpisode(visit);
     }
 
-    internal Task LeaveSortieAsync(StateLink? link, CancellationToken visit, QuestViewType comesBackTo)
+    internal Task LeaveSortieAsync(StateLink link, CancellationToken visit, QuestViewType comesBackTo)
     {
         _sortie.QuestSortieOut();
         return LeaveAsync(link, visit, () => Phase = comesBackTo);

@@ -7,7 +7,7 @@ public sealed class RankingConfirmState : OutGameScreenState
 {
     private const int PageSize = 20, RewardsInCell = 6;
 
-    [Field] private readonly StateLink? backState = null, missionState = null;
+    [Field] private readonly StateLink backState = null!, missionState = null!;
     [Field] private readonly GraphTemplate rankingRewardConfirmModalState = null!;
     [Inject] private readonly DefineValueRepository _defineValueRepository = null!;
     [Inject] private readonly EventRepository _eventRepository = null!;

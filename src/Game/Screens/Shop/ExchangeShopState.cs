@@ -5,8 +5,8 @@ namespace Tarnel;
 /// <summary>The exchange shop that its opener has selected.</summary>
 public sealed partial class ExchangeShopState : OutGameScreenState
 {
-    [Field] private readonly StateLink? backState = null;
-    [Field] private readonly StateLink? characterDetailPreviewState = null, memoryGemDetailPreviewState = null;
+    [Field] private readonly StateLink backState = null!;
+    [Field] private readonly StateLink characterDetailPreviewState = null!, memoryGemDetailPreviewState = null!;
     [Field] private readonly GraphTemplate itemDetailsModalState = null!;
 
     [Inject] private readonly ExchangeShopRepository _exchangeShopRepository = null!;

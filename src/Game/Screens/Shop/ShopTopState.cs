@@ -6,7 +6,7 @@ namespace Tarnel;
 /// <summary>Leads to the market, or straight to the exchange shop that has been chosen.</summary>
 public sealed class ShopState : VkoStateBehaviour
 {
-    [Field] private readonly StateLink? backState = null, exchangeShopState = null, shopTopState = null;
+    [Field] private readonly StateLink backState = null!, exchangeShopState = null!, shopTopState = null!;
     [Inject] private readonly ShopConfig _config = null!;
 
     protected override Task RunAsync(CancellationToken visit)
@@ -24,8 +24,8 @@ public sealed class ShopState : VkoStateBehaviour
 /// <summary>The market, from which every shop is reached.</summary>
 public sealed class ShopTopState : OutGameScreenState
 {
-    [Field] private readonly StateLink? backState = null, exchangeShopState = null;
-    [Field] private readonly StateLink? characterSellCollectionState = null, memoryGemSellCollectionState = null;
+    [Field] private readonly StateLink backState = null!, exchangeShopState = null!;
+    [Field] private readonly StateLink characterSellCollectionState = null!, memoryGemSellCollectionState = null!;
     [Field] private readonly GraphTemplate hcShopState = null!, webViewModalState = null!;
 
     [Inject] private readonly ExchangeShopRepository _exchangeShopRepository = null!;

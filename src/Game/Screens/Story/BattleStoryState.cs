@@ -7,7 +7,7 @@ namespace Tarnel;
 /// </summary>
 public sealed class BattleStoryState : BattleFlowState, IBackKeyScreen
 {
-    [Field] private readonly StateLink? _nextState = null, _endState = null;
+    [Field] private readonly StateLink _nextState = null!, _endState = null!;
 
     /// <summary>The point of the quest that it stands at; with None it plays the scene that is due already.</summary>
     [Field] private readonly QuestStoryConnectionType checkConnectionType = None;

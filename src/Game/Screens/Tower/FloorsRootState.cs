@@ -3,7 +3,7 @@ namespace Tarnel;
 /// <summary>The way into a tower or an abyss: through its story, the first time.</summary>
 public abstract class FloorsRootState : VkoStateBehaviour
 {
-    [Field] private readonly StateLink? storyState = null, topState = null;
+    [Field] private readonly StateLink storyState = null!, topState = null!;
     [Inject] private readonly QuestChapterRepository _questChapterRepository = null!;
     [Inject] protected readonly ReadStateService _readStateService = null!;
     [Inject] private readonly QuestInfo _quest = null!;

@@ -3,7 +3,7 @@ namespace Tarnel;
 /// <summary>What the screens of tower and abyss share: the floors and their enemies, and the ways on.</summary>
 public abstract class FloorsState : OutGameScreenState
 {
-    [Field] private readonly StateLink? backState = null, nextState = null, exchangeShopState = null;
+    [Field] private readonly StateLink backState = null!, nextState = null!, exchangeShopState = null!;
     [Field] private readonly GraphTemplate questDetailModalState = null!;
     [Field] protected readonly GraphTemplate rewardInformationModalState = null!;
     [Inject] private readonly QuestChapterRepository _questChapterRepository = null!;

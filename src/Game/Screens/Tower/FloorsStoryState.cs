@@ -3,7 +3,7 @@ namespace Tarnel;
 /// <summary>Plays the scene that introduces a tower or an abyss. One that fails counts as skipped.</summary>
 public sealed class FloorsStoryState : OutGameScreenState
 {
-    [Field] private readonly StateLink? endState = null;
+    [Field] private readonly StateLink endState = null!;
     [Field] private readonly string scriptName = "";
 
     protected override async Task RunAsync(CancellationToken visit)

@@ -7,7 +7,7 @@ namespace Tarnel;
 /// <summary>For the entry of the smithy: straight to refining, where that is what a mission has asked for.</summary>
 public sealed class MissionBlacksmithState : VkoStateBehaviour
 {
-    [Field] private readonly StateLink? backState = null, blacksmithEquipmentRefineState = null;
+    [Field] private readonly StateLink backState = null!, blacksmithEquipmentRefineState = null!;
     [Inject] private readonly MissionInfo _missions = null!;
 
     protected override void OnStateBegin()
@@ -21,9 +21,9 @@ public sealed class MissionBlacksmithState : VkoStateBehaviour
 /// <summary>For the entry of the training ground: straight to the growth that a mission has asked for.</summary>
 public sealed class MissionRefineState : VkoStateBehaviour
 {
-    [Field] private readonly StateLink? backState = null, characterAwakeState = null, characterEvolveState = null;
-    [Field] private readonly StateLink? characterLimitBreakState = null, characterRefineState = null;
-    [Field] private readonly StateLink? aumraBoardRefineState = null, memoryGemListState = null;
+    [Field] private readonly StateLink backState = null!, characterAwakeState = null!, characterEvolveState = null!;
+    [Field] private readonly StateLink characterLimitBreakState = null!, characterRefineState = null!;
+    [Field] private readonly StateLink aumraBoardRefineState = null!, memoryGemListState = null!;
     [Inject] private readonly MissionInfo _missions = null!;
 
     protected override void OnStateBegin()
@@ -42,7 +42,7 @@ public sealed class MissionRefineState : VkoStateBehaviour
         });
     }
 
-    private StateLink? Choosing(CharacterSelectionType type, StateLink? link)
+    private StateLink? Choosing(CharacterSelectionType type, StateLink link)
     {
         HandOn(new CharacterSelectionConfig { SelectionType = type });
         return link;

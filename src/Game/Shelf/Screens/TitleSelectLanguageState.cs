@@ -3,7 +3,7 @@ namespace Tarnel;
 /// <summary>For a graph that asks nothing: Japan and Japanese, neither of them stored.</summary>
 public sealed class TitleSelectLanguageState : TarnelStateBehaviour
 {
-    [Field] private readonly StateLink? m_next = null;
+    [Field] private readonly StateLink m_next = null!;
 
     [Inject] private readonly LanguageSwitch _languages = null!;
 

@@ -156,7 +156,7 @@ public sealed partial class BattleMainPlayingState
     {
         if (_continueOffer is not null) return;
         Commands.EndSelection();
-        var offer = _continueOffer = Open(_continuSubState!);
+        var offer = _continueOffer = Open(_continuSubState);
         offer.Ended += () => _continueOffer = null;
         offer.AddExitEntity(_toFaildState, Retire);
         offer.AddExitEntity(Continue, () =>
@@ -174,7 +174,7 @@ public sealed partial class BattleMainPlayingState
         if (Battle.DisablePauseMenuOpen || _isFinishedStage || _menu is not null || _continueOffer is not null) return;
         Commands.EndSelection();
         _tarnelInput = null;
-        var menu = _menu = Open(_menuSubState!);
+        var menu = _menu = Open(_menuSubState);
         menu.Ended += () => _menu = null;
         menu.AddExitEntity(_toFaildState, Retire);
         menu.AddExitEntity(_toRetryState, Retry);

@@ -11,9 +11,9 @@ public sealed partial class BattleMainPlayingState : BattleFlowState
     internal const float FindSeconds = 2.8f;
     private const float WalkLessonSeconds = 1.5f, PatienceSeconds = 12, MessageSeconds = 1.7f, RuleSeconds = 3.5f;
 
-    [Field] private readonly StateLink? _toRetryState = null, _toEndState = null, _toFaildState = null;
-    [Field] private readonly StateLink? _toBackLotteryTopState = null;
-    [Field] private readonly GraphTemplate? _continuSubState = null, _menuSubState = null;
+    [Field] private readonly StateLink _toRetryState = null!, _toEndState = null!, _toFaildState = null!;
+    [Field] private readonly StateLink _toBackLotteryTopState = null!;
+    [Field] private readonly GraphTemplate _continuSubState = null!, _menuSubState = null!;
 
     [Inject] internal readonly UserRewardRepository UserRewards = null!;
     [Inject] internal readonly RewardLoader RewardLoader = null!;

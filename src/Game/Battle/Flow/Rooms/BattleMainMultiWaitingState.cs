@@ -12,7 +12,7 @@ public abstract class BattleMainMultiWaitingState : VkoStateBehaviourRoomCallbac
     /// <summary>A player outlasts the master's patience by this, for a master who is stuck himself.</summary>
     private const float Grace = 5;
 
-    [Field] private readonly StateLink? _toNextState = null;
+    [Field] private readonly StateLink _toNextState = null!;
 
     private float _elapsedTime, _elapsedTotalTime;
     private bool _hasSentEvent, _isOver;

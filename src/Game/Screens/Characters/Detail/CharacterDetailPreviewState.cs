@@ -3,7 +3,7 @@ namespace Tarnel;
 /// <summary>A character that the player needn't own, at level 1. Only its card and its voice answer.</summary>
 public sealed class CharacterDetailPreviewState : CharacterCardScreenState
 {
-    [Field] private readonly StateLink? backState = null;
+    [Field] private readonly StateLink backState = null!;
     [Inject] private readonly CharacterSpeciesRepository _characterSpeciesRepository = null!;
     [Inject] private readonly CharacterDetailPreviewConfig _config = null!;
 

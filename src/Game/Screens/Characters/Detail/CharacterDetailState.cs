@@ -10,7 +10,7 @@ namespace Tarnel;
 /// </summary>
 public sealed class CharacterDetailState : CharacterCardScreenState
 {
-    [Field] private readonly StateLink? backState = null;
+    [Field] private readonly StateLink backState = null!;
     [Field] private readonly GraphTemplate itemDetailsModalState = null!;
     [Field] private readonly CharacterSheetTab sheet = new();
     [Field] private readonly CharacterRefineTab refine = new();
@@ -251,7 +251,7 @@ public sealed class CharacterDetailState : CharacterCardScreenState
     }
 
     /// <summary>It saves first, so that a failure leaves the screen as it is.</summary>
-    internal async Task SaveAndFadeOutTransition(StateLink? link, CancellationToken visit, Action? beforeTransition)
+    internal async Task SaveAndFadeOutTransition(StateLink link, CancellationToken visit, Action? beforeTransition)
     {
         await _characterDomainService.RequestCharacterSetsAsync().During(visit);
         await LeaveAsync(link, visit, beforeTransition);

@@ -12,7 +12,7 @@ public sealed class CharacterFittingPanel : CharacterDetailPart
 {
     [Field] private readonly GraphTemplate equipmentDetailModalState = null!, equipmentChangeConfirmModalState = null!;
     [Field] private readonly GraphTemplate equipmentFilterModalState = null!, equipmentSortModalState = null!;
-    [Field] private readonly GraphTemplate? blacksmithEquipmentModalState = null;
+    [Field] private readonly GraphTemplate blacksmithEquipmentModalState = null!;
 
     [Inject] private readonly EquipmentRepository _equipmentRepository = null!;
     [Inject] private readonly FeatureLockService _featureLockService = null!;
@@ -250,7 +250,7 @@ public sealed class CharacterFittingPanel : CharacterDetailPart
         // The list on his second tab has a filter of its own.
         var (rarities, set, setIndex) = (_gear.FilterRarity, _gear.MasterEquipmentFilterId, _gear.FilterSetOptionIndex);
         _gear.ClearFilter();
-        Screen.OpenWith(blacksmithEquipmentModalState!, new BlacksmithEquipmentModalConfig
+        Screen.OpenWith(blacksmithEquipmentModalState, new BlacksmithEquipmentModalConfig
         {
             SelectedEquipmentId = _gear.EquipmentId, SelectedCharacterId = Selected.CharacterId,
             OnClose = shouldRefreshView =>

@@ -8,7 +8,7 @@ namespace Tarnel;
 /// </summary>
 public sealed class CharacterGemPanel : CharacterDetailPart
 {
-    [Field] private readonly StateLink? memoryGemDetailState = null;
+    [Field] private readonly StateLink memoryGemDetailState = null!;
     [Field] private readonly GraphTemplate memoryGemSortModalState = null!, memoryGemFilterModalState = null!;
     [Field] private readonly GraphTemplate memoryGemRefineResultState = null!,
         memoryGemLimitBreakConfirmModalState = null!;

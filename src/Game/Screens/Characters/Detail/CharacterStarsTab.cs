@@ -5,7 +5,7 @@ namespace Tarnel;
 /// <summary>The tab that leads to the screens of evolution, limit break and awakening.</summary>
 public sealed class CharacterStarsTab : CharacterDetailPart
 {
-    [Field] private readonly StateLink? evolveState = null, limitBreakState = null, awakeState = null;
+    [Field] private readonly StateLink evolveState = null!, limitBreakState = null!, awakeState = null!;
     [Field] private readonly GraphTemplate tipsModalState = null!;
 
     [Inject] private readonly DefineValueRepository _defineValueRepository = null!;
@@ -101,7 +101,7 @@ public sealed class CharacterStarsTab : CharacterDetailPart
     public void GoToEvolve() =>
         GoToGrowth(evolveState, new CharacterEvolveStateConfig { SelectedCharacterId = Selected.CharacterId });
 
-    private void GoToGrowth<TConfig>(StateLink? link, TConfig config) where TConfig : class =>
+    private void GoToGrowth<TConfig>(StateLink link, TConfig config) where TConfig : class =>
         Screen.Act(visit => Screen.SaveAndFadeOutTransition(link, visit, () =>
         {
             Screen.BackToEvolve = true;

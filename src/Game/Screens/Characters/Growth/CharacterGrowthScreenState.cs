@@ -6,7 +6,7 @@ namespace Tarnel;
 /// </summary>
 public abstract class CharacterGrowthScreenState : OutGameScreenState
 {
-    [Field] private readonly StateLink? backState = null, characterDetailState = null;
+    [Field] private readonly StateLink backState = null!, characterDetailState = null!;
 
     [Inject] protected readonly CharacterRepository _characterRepository = null!;
     [Inject] protected readonly DefineValueRepository _defineValueRepository = null!;

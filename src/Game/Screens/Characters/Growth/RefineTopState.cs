@@ -8,9 +8,9 @@ namespace Tarnel;
 /// <summary>The house of growth: a ring of its seven arts before a field.</summary>
 public sealed class RefineTopState() : RingScreenState<UIRefineTopView>(FieldScript.Refine())
 {
-    [Field] private readonly StateLink? characterListState = null, characterEvolveState = null,
-        characterAwakeState = null;
-    [Field] private readonly StateLink? memoryGemListState = null, backState = null;
+    [Field] private readonly StateLink characterListState = null!, characterEvolveState = null!;
+    [Field] private readonly StateLink characterAwakeState = null!;
+    [Field] private readonly StateLink memoryGemListState = null!, backState = null!;
 
     [Inject] private readonly CharacterRepository _characterRepository = null!;
     [Inject] private readonly FeatureLockService _featureLockService = null!;
@@ -87,6 +87,6 @@ public sealed class RefineTopState() : RingScreenState<UIRefineTopView>(FieldScr
     private void ListGems(GemPurpose purpose) =>
         Go(memoryGemListState, new MemoryGemSelectionConfig { SelectionType = purpose });
 
-    private void Go<TConfig>(StateLink? link, TConfig config) where TConfig : class =>
+    private void Go<TConfig>(StateLink link, TConfig config) where TConfig : class =>
         Leave(link, () => HandOn(config));
 }

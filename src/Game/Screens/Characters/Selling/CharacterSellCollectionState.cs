@@ -10,7 +10,7 @@ public sealed class CharacterSellCollectionState : CollectionState
 {
     private const int HighRarity = 4;
 
-    [Field] private readonly StateLink? backState = null, detailState = null;
+    [Field] private readonly StateLink backState = null!, detailState = null!;
     [Field] private readonly GraphTemplate characterSellConfirmState = null!, characterSellResultState = null!;
     [Field] private readonly GraphTemplate possessionLimitExtendModalState = null!, itemDetailsModalState = null!;
 

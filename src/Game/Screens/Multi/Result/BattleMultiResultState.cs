@@ -10,7 +10,7 @@ public sealed class BattleMultiResultState : QuestResultState<UIMultiQuestResult
 {
     private const int CountdownTime = 120, MaxShowAchievementNum = 5, CommentLength = 40, NameLength = 12;
 
-    [Field] private readonly StateLink? nextState = null, backState = null;
+    [Field] private readonly StateLink nextState = null!, backState = null!;
 
     [Inject] private readonly Masters _masters = null!;
     [Inject] private readonly QuestChapterRepository _questChapterRepository = null!;
@@ -162,7 +162,7 @@ public sealed class BattleMultiResultState : QuestResultState<UIMultiQuestResult
         GoTo(UIIndex.MultiTop, backState);
     }
 
-    private void GoTo(UIIndex screen, StateLink? link) => Act(async visit =>
+    private void GoTo(UIIndex screen, StateLink link) => Act(async visit =>
     {
         _userInfo.currentUIInfo.GoAfterBattle(screen);
         _partyDomainService.LetFinish(UpdatePartyBattleItem());

@@ -3,7 +3,7 @@ namespace Tarnel;
 /// <summary>Closes the opening when the prize of its draw has been kept.</summary>
 public sealed class TutorialEndState : VkoStateBehaviour
 {
-    [Field] private readonly StateLink? _next = null;
+    [Field] private readonly StateLink _next = null!;
 
     [Inject] private readonly TutorialFlagManager _tutorialFlagManager = null!;
     [Inject] private readonly UserStartupStatusRepository _startup = null!;

@@ -6,7 +6,7 @@ public sealed class TutorialGenderSelectState : OutGameScreenState
     private const long Man = 600211101001, Woman = 600211102001;
     private const float QuestionAside = 340;
 
-    [Field] private readonly StateLink? exitState = null;
+    [Field] private readonly StateLink exitState = null!;
     [Field] private readonly GraphTemplate nameModalState = null!;
 
     [Inject] private readonly Masters _masters = null!;

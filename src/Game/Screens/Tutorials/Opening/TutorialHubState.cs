@@ -10,7 +10,7 @@ public sealed class TutorialHubState : VkoStateBehaviour
     }
 
     [Field] private readonly List<StateLinkEntity> m_stateLinkEntities = [];
-    [Field] private readonly StateLink? m_tutorialClearedStateLink = null;
+    [Field] private readonly StateLink m_tutorialClearedStateLink = null!;
 
     [Inject] private readonly TutorialRepository _tutorialRepository = null!;
     [Inject] private readonly TutorialScreens _tutorials = null!;

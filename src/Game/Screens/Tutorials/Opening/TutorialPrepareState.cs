@@ -5,7 +5,7 @@ namespace Tarnel;
 /// </summary>
 public sealed class TutorialPrepareState : VkoStateBehaviour
 {
-    [Field] private readonly StateLink? _exit = null, _next = null;
+    [Field] private readonly StateLink _exit = null!, _next = null!;
 
     [Inject] private readonly TutorialRepository _tutorialRepository = null!;
     [Inject] private readonly TutorialScreens _screens = null!;

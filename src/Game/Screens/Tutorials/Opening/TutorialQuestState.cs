@@ -4,7 +4,7 @@ namespace Tarnel;
 public sealed class TutorialQuestState : VkoStateBehaviour
 {
     [Field] private readonly long _masterTutorialId = 0;
-    [Field] private readonly StateLink? _nextState = null;
+    [Field] private readonly StateLink _nextState = null!;
 
     /// <summary>Whether the player chooses the chapter himself, beginning at <see cref="_view"/>.</summary>
     [Field] private readonly bool _opensList = false;

@@ -4,7 +4,7 @@ namespace Tarnel;
 public sealed class TutorialSceneState : VkoStateBehaviour
 {
     [Field] private readonly string script = "";
-    [Field] private readonly StateLink? _next = null;
+    [Field] private readonly StateLink _next = null!;
 
     protected override async Task RunAsync(CancellationToken visit)
     {

@@ -3,7 +3,7 @@ namespace Tarnel;
 /// <summary>On a device that has been through it before, the opening may be skipped up to its draw.</summary>
 public sealed class TutorialSkipModalState : VkoStateBehaviour
 {
-    [Field] private readonly StateLink? nextState = null, skipState = null;
+    [Field] private readonly StateLink nextState = null!, skipState = null!;
 
     [Inject] private readonly UIGenericModalStateFactory _dialogs = null!;
     [Inject] private readonly UserStartupStatusRepository _startup = null!;

@@ -8,7 +8,7 @@ public sealed class TutorialUIPrepareState : VkoStateBehaviour
 {
     private const string Steps = "TutorialUI";
 
-    [Field] private readonly StateLink? m_next = null;
+    [Field] private readonly StateLink m_next = null!;
 
     [Inject] private readonly TutorialRepository _tutorialRepository = null!;
     [Inject] private readonly QuestChapterRepository _chapters = null!;
