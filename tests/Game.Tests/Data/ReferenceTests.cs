@@ -28,9 +28,11 @@ public sealed class ReferenceTests() : DataFixture(
         var texts = Loaded<MessageRepository>();
 
         Assert.Equal("3 d", texts.GetMessage("Other.Days", 3));
-        Assert.Equal("ServerError.404404", texts.Error(404404));
         Assert.Equal(("Gloves", ""), (texts.GetWeaponName(WeaponType.Glove), texts.GetWeaponName(WeaponType.None)));
+        Assert.Equal("Mr. Lamp", texts.GetMessage("Mr. Lamp"));
         Assert.Empty(Errors);
+        Assert.Equal("ServerError.404404", texts.Error(404404));
+        Assert.Equal("There is no message \"ServerError.404404\"", Errors.Last());
         Assert.Equal("Other.Days", texts.GetMessage("Other.Days", args: []));
         Assert.Equal("Label: [Other.Days], Message: [{0} d], Args: []", Errors.Last());
     }

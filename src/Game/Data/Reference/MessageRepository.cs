@@ -1,10 +1,17 @@
+using System.Text.RegularExpressions;
+
 namespace Tarnel.Repositories;
 
 /// <summary>The texts of the interface, in the current language. A label without a text shows itself.</summary>
-public sealed class MessageRepository(MasterAssetLoader<MasterMessageContainer> table)
+public sealed partial class MessageRepository(MasterAssetLoader<MasterMessageContainer> table)
     : LocalRepository<string, MasterMessage, MasterMessage>, ILoadedTexts
 {
-    public string GetMessage(string label) => GetSync(label)?.Message ?? label;
+    public string GetMessage(string label)
+    {
+        if (GetSync(label)?.Message is { } text) return text;
+        if (Models.Count > 0 && Label().IsMatch(label)) DefaultLogger.LogError($"There is no message \"{label}\"");
+        return label;
+    }
 
     /// <summary>The text with "{0}" and so on filled in; one that doesn't fit its arguments shows its label.</summary>
     public string GetMessage(string label, params ReadOnlySpan<object?> args)
@@ -56,6 +63,10 @@ public sealed class MessageRepository(MasterAssetLoader<MasterMessageContainer> 
     protected override IEnumerable<MasterMessage> Rows() => table.asset!.DataList;
     protected override MasterMessage Build(MasterMessage row) => row;
     protected override string KeyOf(MasterMessage model) => model.Label ?? "";
+
+    /// <summary>Texts that stand for themselves come here too.</summary>
+    [GeneratedRegex(@"^[A-Z]\w+(\.\w+)+$")]
+    private static partial Regex Label();
 
     private string NameOf<T>(string prefix, T value) where T : struct, Enum =>
         value.Equals(default(T)) || !Enum.IsDefined(value) ? "" : GetMessage(prefix + value);
