@@ -1,3 +1,4 @@
+using Tarnel.Tests.Server;
 using static Tarnel.Tests.Multi.WaitingRoomSteps;
 
 namespace Tarnel.Tests.Multi;
@@ -100,6 +101,21 @@ public sealed class LobbyTests : IDisposable
 
         _games[0].Server!.Condition = ServerCondition.Open;
         _games.Drive(1, Yes, "wait UIMultiTopView 20", "wait UIGenericModal", Close, "gone UIGenericModal");
+    }
+
+    [Theory]
+    [InlineData(false, "closed the game")]
+    [InlineData(true, "on another device")]
+    public void Who_waits_is_told_when_the_host_closes_his_game_and_when_he_comes_from_another_machine(
+        bool comesAgain, string told)
+    {
+        Gather(2);
+        var (server, room) = (_games[0].Server!, Info(1).currentMultiInfo.room!.roomnetRoomName);
+        var guest = long.Parse(_games.In(1, () => SignatureProvider.Instance!.XUID()));
+        if (comesAgain) RoomServiceTests.Enter(server.Rooms, server.RoomTickets.Issue(guest, room).appId!, room);
+        else server.Rooms.TellOfEnd();
+        _games.Drive(1, "wait UIGenericModal 20", $"contains UIGenericModal/message \"{told}\"", Close,
+            "wait UITitleView 30", "gone UIGenericModal");
     }
 
     [Fact]
