@@ -46,6 +46,8 @@ public sealed partial class BattleResultState : QuestResultState<UIQuestResultVi
         var finish = await FinishAsync(visit);
         var entity = await CreateEntityAsync(finish, before).During(visit);
         SetCallback(entity, visit);
+        // Who has left the fight to the others doesn't lack levels.
+        if (Quest.BattleResultData.HasStoodBack) entity.onRequestFailedHintModal = null;
         View.Set(entity);
         View.retryButton.isLock = usedSupporter || !_series.HasTicket;
         if (entity.isAutoRepeat) ShowAutoRepeatProgress();
@@ -92,7 +94,8 @@ public sealed partial class BattleResultState : QuestResultState<UIQuestResultVi
         entity.contentType =
             Quest.IsAbyss ? UIQuestConstant.QuestContentType.ABYSS : UIQuestConstant.QuestContentType.NORMAL;
         entity.playerStats = _records.CreatePlayerStats(chapter, finish, before, Quest.BattleResultData.ClearTime);
-        entity.hint = chapter.masterChapter.Tips ?? "";
+        entity.hint = Quest.BattleResultData.HasStoodBack
+            ? _messageRepository.GetMessage("Quest.Result.StoodBack") : chapter.masterChapter.Tips ?? "";
         entity.isBoostItemOn = _userInfo.currentPartyInfo.EnabledBoostItem;
         entity.isAutoRepeat = Quest.AutoRepeatPlay != AutoRepeatPlayCondition.None;
         var run = new AutoRepeatRun(IsWin, Quest.BattleResultData.ClearTime);
