@@ -69,6 +69,7 @@ public sealed partial class BattleMainPlayingState : BattleFlowState
         HoldAttack();
         WatchWalking();
         WatchRing();
+        WatchLocks();
         Main.MessageQueue.Update(Cockpit.messageBar);
         Commands.DropSkillOfAnother();
         Party.ApplyBufferedSwitch();

@@ -109,7 +109,7 @@ public sealed class PlayingField(BattleMainPlayingState fight) : PlayingPart(fig
         Fight.Result.TreasureChestIds.Add(chest.TresureChestId);
         BattleMessageEvent.TellFor(BattleMainPlayingState.FindSeconds, "BattleMassage.TreasureChest.Get", reward.RewardType switch
         {
-            RewardType.Gem => string.Create(Wording.Culture, $"{reward.Name}×{reward.Quantity:#,0}"),
+            RewardType.Gem => string.Create(Wording.Culture, $"{reward.Name} ×{reward.Quantity:#,0}"),
             // Only what lies in stacks has a name of its own there.
             _ => Fight.RewardLoader.LoadRewards(reward.GroupId) is [var content, ..] ? content.Name : reward.Name,
         });
