@@ -169,6 +169,8 @@ public sealed class CompilerTests : IDisposable
     [InlineData("text/de/MasterPoint.json", "{ '1.name': '<colour=#fff>Edelsteine' }", "no text has the tag <colour=#fff>")]
     [InlineData("text/de/MasterPoint.json", "{ '1.name': 'ش' }", "the fonts have no 'ش'")]
     [InlineData("text/en/MasterPoint.json", "{ '1.name': '“Gems”' }", "“ is no quotation mark or apostrophe here")]
+    [InlineData("text/de/MasterPoint.json", "{ '1.name': '5 %' }", "\" %\" has another space here: text/de.md")]
+    [InlineData("text/fr/MasterPoint.json", "{ '1.name': 'Joyaux\u00A0?' }", "has another space here: text/fr.md")]
     [InlineData("text/xx/MasterPoint.json", "{}", "the game has no language of this code")]
     public void APlantedFaultIsFoundWhereItStands(string file, string text, string expected)
     {

@@ -21,6 +21,14 @@ public sealed class PhrasingTests
         Assert.Equal(written, string.Format(Phrasing.Of(TPLanguage.GetLanguage(code)!), format, value));
 
     [Theory]
+    [InlineData("en", "$2.99")]
+    [InlineData("ja", "$2.99")]
+    [InlineData("de", "2,99\u00A0$")]
+    [InlineData("fr", "2,99\u00A0$")]
+    public void A_price_has_its_sign_where_the_language_has_it(string code, string written) =>
+        Assert.Equal(written, Phrasing.Of(TPLanguage.GetLanguage(code)!).Price(2.99, "$"));
+
+    [Theory]
     [InlineData("en", 15, 2, "15%")]
     [InlineData("de", 4.2, 2, "4,2\u202F%")]
     [InlineData("de", 0.375, 3, "0,375\u202F%")]

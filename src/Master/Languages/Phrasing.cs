@@ -13,18 +13,18 @@ namespace Tarnel.Master;
 /// </summary>
 public sealed class Phrasing : IFormatProvider, ICustomFormatter
 {
-    private static readonly Phrasing German = new(".", ",", "\u202F%");
-    private static readonly Phrasing French = new("\u202F", ",", "\u202F%", isNoneSingular: true);
-    private static readonly Phrasing Others = new(",", ".", "%");
+    private static readonly Phrasing German = new(".", ",", "\u202F%", "{0:0.00}\u00A0{1}");
+    private static readonly Phrasing French = new("\u202F", ",", "\u202F%", "{0:0.00}\u00A0{1}", isNoneSingular: true);
+    private static readonly Phrasing Others = new(",", ".", "%", "{1}{0:0.00}");
 
     private readonly NumberFormatInfo _signs;
-    private readonly string _percentSign;
+    private readonly string _percentSign, _price;
     private readonly bool _isNoneSingular;
 
-    private Phrasing(string groups, string decimals, string percentSign, bool isNoneSingular = false)
+    private Phrasing(string groups, string decimals, string percentSign, string price, bool isNoneSingular = false)
     {
         _signs = new() { NumberGroupSeparator = groups, NumberDecimalSeparator = decimals };
-        (_percentSign, _isNoneSingular) = (percentSign, isNoneSingular);
+        (_percentSign, _price, _isNoneSingular) = (percentSign, price, isNoneSingular);
     }
 
     public static Phrasing Of(TPLanguage.Language language) => language.Code switch
@@ -40,6 +40,9 @@ public sealed class Phrasing : IFormatProvider, ICustomFormatter
     /// <summary>"4.2%" for 4.2, with no more decimals than are needed or wanted.</summary>
     public string Percent(double value, int decimals = 2) =>
         Math.Round(value, decimals, MidpointRounding.AwayFromZero).ToString("#,0.###", _signs) + _percentSign;
+
+    /// <summary>"$2.99", which a German reads as "2,99 $".</summary>
+    public string Price(double amount, string sign) => string.Format(_signs, _price, amount, sign);
 
     public object? GetFormat(Type? formatType) =>
         formatType == typeof(ICustomFormatter) ? this : formatType == typeof(NumberFormatInfo) ? _signs : null;

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Tarnel.Server.Platform;
 using Tarnel.Server.Players;
 
@@ -11,14 +10,14 @@ public sealed class Catalogue(PlatformSettings settings, Masters master, Custome
 
     public Dictionary<string, PlatformOperation> Operations => new()
     {
-        ["queryProductList"] = customers.Serve((_, player) => List(player, subscriptions: false)),
-        ["querySubscriptionProductList"] = customers.Serve((_, player) => List(player, subscriptions: true)),
+        ["queryProductList"] = customers.Serve((call, player) => List(call, player, subscriptions: false)),
+        ["querySubscriptionProductList"] = customers.Serve((call, player) => List(call, player, subscriptions: true)),
     };
 
     public Offer? Find(string productId) => Array.Find(settings.Products, offer => offer.Id == productId);
 
-    public string PriceText(double price) =>
-        settings.CurrencySign + price.ToString("0.00", CultureInfo.InvariantCulture);
+    public string PriceText(double price, TPLanguage.Language? language = null) =>
+        Phrasing.Of(language ?? TPLanguage.English).Price(price, settings.CurrencySign);
 
     public static bool IsSoldOut(Offer offer, Player player) => offer.Limit > 0 && LeftFor(offer, player) <= 0;
 
@@ -33,21 +32,22 @@ public sealed class Catalogue(PlatformSettings settings, Masters master, Custome
         offer.Limit - player.store.orders.Count(
             order => order.productId == offer.Id && order.status != OrderStatus.Open);
 
-    private object List(Player player, bool subscriptions) => new
+    /// <summary>The device says in which language its player reads prices.</summary>
+    private object List(PlatformCall call, Player player, bool subscriptions) => new
     {
         products = settings.Products
             .Where(offer => offer.SubscriptionDays > 0 == subscriptions && !IsSoldOut(offer, player))
-            .Select(offer => Describe(offer, player))
+            .Select(offer => Describe(offer, player, TPLanguage.GetLanguage(call.Text(0))))
             .ToArray(),
     };
 
-    private object Describe(Offer offer, Player player) => new
+    private object Describe(Offer offer, Player player, TPLanguage.Language? language) => new
     {
         product_id = offer.Id,
         name = offer.Name,
         price = offer.Price,
         default_price = offer.Price,
-        formatted_price = PriceText(offer.Price),
+        formatted_price = PriceText(offer.Price, language),
         country_code = settings.Country,
         currency_code = settings.Currency,
         charge_gem = $"{GemsOf(offer.Id)}",

@@ -228,7 +228,7 @@ public sealed class FriendTests : IDisposable
         _game.Drive(
             "click UIFrontView/menuButton", "wait UIGlobalMenuModal", "click subFuncCells/cell18",
             "wait UIDataTransferTopModal", "click settingButton", "wait UIDataTransferSetupInputModal",
-            "click passWordInputCtrl", $"type \"{Password}\"", "click yesButton",
+            $"type \"{Password}\"", "click yesButton",
             "wait UIDataTransferSetupResultModal 60");
         var code = _game.World.Scenes.All<VkoUI.UIDataTransferSetupResultModal>().Single().GetIdText();
         _game.Drive("click UIDataTransferSetupResultModal/okButton", "gone UIDataTransferSetupResultModal",

@@ -34,6 +34,9 @@ public sealed class ShopScreenTests : IDisposable
         _game.Get<PhoneFaults>()[PhoneService.Purchase] = mode;
         _game.Drive([.. OpenGemShop, "click UIHcShopTopModal/purchaseButton", "wait UIHcShopPackPurchaseConfirmModal",
             Buy, "pause 2"]);
+
+        // Where the gems have come after all, nothing else is left to be read.
+        if (gems > 0) _game.Drive("expect UIGenericModal/title \"Thank you!\"", "key Escape", "gone UIGenericModal 2");
         CloseAll();
 
         _game.Get<PhoneFaults>()[PhoneService.Purchase] = ServiceMode.Works;

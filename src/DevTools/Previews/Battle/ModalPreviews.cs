@@ -61,7 +61,8 @@ public sealed class UIBattleContinueConfirmModalTestController
 
     protected override void OnSetViewUpdateAfter() => StartTimer();
 
-    protected override UIBattleContinueConfirmModal.Entity CreateEntity() => new() { countDownTime = 10 };
+    protected override UIBattleContinueConfirmModal.Entity CreateEntity() =>
+        new() { requireGemAmount = 50, countDownTime = 10 };
 
     private void StartTimer() => view.SetCountDown(entity.countDownTime);
 }
@@ -144,4 +145,6 @@ public sealed class UIBattleFailedHintModalTestController
             entity.hint = hint;
             Set();
         }));
+
+    protected override UIBattleFailedHintModal.Entity CreateEntity() => new() { isRetryFree = true };
 }

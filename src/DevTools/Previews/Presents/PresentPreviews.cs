@@ -28,7 +28,7 @@ public sealed class UIPresentBoxAllReceiptModalTestController
         title = "Received",
         isAllReceipt = false,
         allCells = CreateTable<XIUIPresentItemAllCell.Entity>(
-            15, (i, cell) => (cell.item, cell.itemName) = (AnyGoods(i), $"Present×{i + 1}")),
+            15, (i, cell) => (cell.item, cell.itemName) = (AnyGoods(i), $"Present ×{i + 1}")),
     };
 }
 

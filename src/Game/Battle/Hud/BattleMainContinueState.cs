@@ -87,6 +87,7 @@ public sealed class BattleMainContinueState : VkoStateBehaviourRoomCallbacks
     {
         _question.View.Initialize(new()
         {
+            requireGemAmount = _quest.selectedChapter!.ContinueGemAmount,
             isMulti = IsMulti,
             countDownTime = _countDown,
             retireButton = { onClick = Answer(Retire) },

@@ -31,7 +31,8 @@ public sealed partial class CharacterRepository
     public ModelCharacter[] FindForEvolveMaterialCollection(SortConfig sort) =>
         Sort(GetsSync(character => character.CanEvolveCharacter()), sort);
 
-    public ModelCharacter[] FindForCollectionAumraBoardTutorial() => [.. GetsSync().OrderByDescending(IsHero)];
+    public ModelCharacter[] FindForCollectionAumraBoardTutorial(SortConfig sort) =>
+        [.. Sort(GetsSync(), sort).OrderByDescending(IsHero)];
 
     public ModelCharacter[] FindForEquipmentTutorial(SortConfig sort, CharacterFilterConfig filter) =>
         [.. FindWithoutMaterialCharacter(sort, filter).OrderByDescending(IsHero)];

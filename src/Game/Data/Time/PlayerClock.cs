@@ -17,7 +17,7 @@ public static class PlayerClock
 
     public static string DateAndTime(DateTimeOffset time) => Write(time, TPLanguage.CurrentLanguage.Code switch
     {
-        TPLanguage.FrenchCode => "dd/MM/yyyy HH:mm",
+        TPLanguage.EnglishCode or TPLanguage.FrenchCode => "dd/MM/yyyy HH:mm",
         TPLanguage.GermanCode => "dd.MM.yyyy HH:mm",
         _ => "yyyy/MM/dd HH:mm",
     });

@@ -1,10 +1,10 @@
-using System.Globalization;
+using System.Text.RegularExpressions;
 using PelkKestLib;
 
 namespace Tarnel.Models;
 
 /// <summary>What the store offers, with the game's own words and pictures for it.</summary>
-public sealed class ModelProduct(Product product, MasterKestlibProduct master)
+public sealed partial class ModelProduct(Product product, MasterKestlibProduct master)
 {
     private const int PickupPriority = 0, PickupThresholdPriority = -1000;
     private const int BonusMode = 2, DiscountMode = 4;
@@ -45,8 +45,9 @@ public sealed class ModelProduct(Product product, MasterKestlibProduct master)
         var plain = total - product.getBonus();
         return product.mCampaignMode switch
         {
-            DiscountMode when was > 0 && GetFormattedPrice() is [var sign, ..] price => messages.GetMessage(
-                "HcShop.Sale.Discount", (int)((float)(was - now) / (float)was * 100), sign + was.ToString(CultureInfo.InvariantCulture), price),
+            DiscountMode when was > 0 && GetFormattedPrice() is { Length: > 0 } price => messages.GetMessage(
+                "HcShop.Sale.Discount", (int)((float)(was - now) / (float)was * 100),
+                Amount().Replace(price, Wording.Format("{0}", was)), price),
             BonusMode when plain > 0 => messages.GetMessage(
                 "HcShop.Sale.Bonus", (int)((float)product.getBonus() / plain * 100), plain, total),
             _ => "",
@@ -58,4 +59,7 @@ public sealed class ModelProduct(Product product, MasterKestlibProduct master)
 
     public string CountText(MessageRepository messages) =>
         GetLimitedCount() < 1 ? "" : messages.GetMessage("Shop.RemainExchangeCount", GetLimitedCount());
+
+    [GeneratedRegex(@"\d[\d.,]*")]
+    private static partial Regex Amount();
 }

@@ -9,7 +9,7 @@ public sealed partial class PaymentService
 
     private const int NothingToRestore = 17000;
 
-    private bool _gemPurchased, _restoring, _restored, _paymentNotPermitted;
+    private bool _gemPurchased, _submitting, _restoring, _restored, _paymentNotPermitted;
 
     /// <summary>Each of the two is told once: that an order was completed, and that the device allows none.</summary>
     public async Task<(bool Restored, bool NotPermitted)> RestoreOrder()
@@ -28,7 +28,8 @@ public sealed partial class PaymentService
 
     private async Task GemPurchased()
     {
-        await Wait.Until(() => !_restoring);
+        // A purchase that is being made completes its own order, and its shop tells of it.
+        await Wait.Until(() => !_submitting && !_restoring);
         _gemPurchased = true;
         await RestoreOrderImpl();
         if (_restored) Restored?.Invoke();

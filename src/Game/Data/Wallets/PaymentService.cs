@@ -82,12 +82,21 @@ public sealed partial class PaymentService
     public async Task<(bool IsPaid, int ErrorCode)> Submit(Order order)
     {
         var isDone = false;
-        var code = await Tell((success, failure) => Payment.submit(order, () => Paid(success), failure));
-        isDone = true;
+        _submitting = true;
+        try
+        {
+            var code = await Tell((success, failure) => Payment.submit(order, () => Paid(success), failure));
+            isDone = true;
+            if (code == NoError) return (true, code);
 
-        // The money may have been taken all the same: the next visit asks the store.
-        _gemPurchased |= code != NoError;
-        return (code == NoError, code);
+            // The money may have been taken all the same: the store is asked at once, and at the next visit.
+            _gemPurchased = true;
+            return ((await RestoreOrder()).Restored, code);
+        }
+        finally
+        {
+            _submitting = false;
+        }
 
         void Paid(Action success)
         {

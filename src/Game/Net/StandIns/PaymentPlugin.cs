@@ -47,7 +47,7 @@ public sealed class PaymentPlugin(
             "updateUserToken" => account.UpdateUserToken(),
             "requestMigration" => account.TakeOver(args),
             "updateActiveDevice" => link.Ask(PhoneService.Transfer, method, Application.DeviceModel),
-            "queryProductList" => till.ListProducts(),
+            "queryProductList" or "querySubscriptionProductList" => till.ListProducts(method),
             "submit" => till.Buy(args),
             "restorePurchaseTransaction" => till.Restore(),
             "queryRestoreOrderResults" => till.LastRestore(),

@@ -13,9 +13,10 @@ public sealed class StoreTill(PlatformLink link, PhoneFaults faults, CorePlugin 
     public string CountryCode => PluginObjectBase.TextOrNone(_someProduct?["country_code"]) ?? "";
     public string CurrencyCode => PluginObjectBase.TextOrNone(_someProduct?["currency_code"]) ?? "";
 
-    public async Task<PlatformAnswer> ListProducts()
+    /// <summary>The store writes its prices as the device's language does.</summary>
+    public async Task<PlatformAnswer> ListProducts(string operation)
     {
-        var answer = await link.Ask(PhoneService.Store, "queryProductList");
+        var answer = await link.Ask(PhoneService.Store, operation, TPLanguage.CurrentLanguage.Code);
         if (answer.Data["products"] is JsonArray and [JsonObject product, ..]) _someProduct = product;
         return answer;
     }

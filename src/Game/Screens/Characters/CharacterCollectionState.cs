@@ -79,6 +79,7 @@ public sealed class CharacterCollectionState : CollectionState
             characters = [.. FindCharacters().Select((character, index) => CreateCell(character, index + 1, members))],
             displaySortKey = _collectionConfig.Sort.Key,
             displaySortOrder = _collectionConfig.Sort.Order,
+            beginsWithPupil = _config.SelectionType == Purpose.Detail && _userInfo.IsTutorialPlaying,
             isFiltered = _collectionConfig.Filter.IsFiltered,
             lockFilterButton = IsBoundToElement,
             addButton = { onClick = ExtendLimit },
@@ -93,8 +94,8 @@ public sealed class CharacterCollectionState : CollectionState
         return _config.SelectionType switch
         {
             Purpose.Detail when _userInfo.IsTutorialPlaying => _boardTutorial.IsMatch
-                ? _boardTutorial.FindOwners()
-                : _characterRepository.FindForCollectionAumraBoardTutorial(),
+                ? _boardTutorial.FindOwners(sort)
+                : _characterRepository.FindForCollectionAumraBoardTutorial(sort),
             Purpose.Detail => _characterRepository.Find(sort, filter),
             Purpose.Refine => _characterRepository.FindWithoutLimitBreakMaterial(sort, filter),
             Purpose.AumraBoardRefine or Purpose.Support =>

@@ -7,7 +7,6 @@ public sealed class ItemDetailsModalState : ModalState<UIItemDetailsModal>
 {
     [Inject] private readonly ItemDetailsModalConfig _config = null!;
     [Inject] private readonly CharacterRepository _characters = null!;
-    [Inject] private readonly DefineValueRepository _defines = null!;
     [Inject] private readonly EquipmentRepository _equipment = null!;
     [Inject] private readonly ItemRepository _items = null!;
     [Inject] private readonly MemoryGemRepository _memoryGems = null!;
@@ -24,7 +23,7 @@ public sealed class ItemDetailsModalState : ModalState<UIItemDetailsModal>
     };
 
     protected override IRepository[] Needs =>
-        [_characters, _defines, _equipment, _items, _memoryGems, _messages, _points];
+        [_characters, _equipment, _items, _memoryGems, _messages, _points];
 
     protected override void Show()
     {
@@ -70,7 +69,7 @@ public sealed class ItemDetailsModalState : ModalState<UIItemDetailsModal>
         ThumbnailAssetType.MEMORY_GEM =>
             $"{_memoryGems.GetsSync(it => it.MasterMemoryGemId == _config.ItemId).Count()}",
         ThumbnailAssetType.EQUIPMENT => $"{_equipment.GetEquipmentCount(_config.MasterEquipmentId)}",
-        _ => owned?.AmountDisplay(_defines.GetInt("ITEM_THUMBNAIL_MAX_DISPLAY_AMOUNT", int.MaxValue)),
+        _ => owned is null ? null : Wording.Culture.Number(owned.Quantity),
     };
 
     private void Close()

@@ -45,6 +45,7 @@ public sealed class EquipmentChangeCharacterCollectionState : CollectionState
         {
             characters =
                 [.. listed.Select((it, index) => ToCellEntity(it, index + 1, members.Contains(it.CharacterId)))],
+            beginsWithPupil = _userInfo.IsTutorialPlaying,
             isFiltered = _config.Filter.IsFiltered,
             displaySortKey = _config.Sort.Key,
             displaySortOrder = _config.Sort.Order,

@@ -57,10 +57,11 @@ public sealed partial class HcShopTopModalState
 
     private async Task Submit(ModelProduct product, Order order)
     {
+        var prevGem = Gems;
         var (isPaid, code) = await _paymentService.Submit(order);
 
         // Where only the answer was lost, the gems are there.
-        if (isPaid || (await UpdateGem(Gems)).IsChanged) await EndPurchase(product);
+        if (isPaid || (await UpdateGem(prevGem)).IsChanged) await EndPurchase(product);
         else ShowError(code, isPayment: true);
     }
 

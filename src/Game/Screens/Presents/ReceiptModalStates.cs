@@ -13,7 +13,7 @@ public abstract class PresentBoxModalState<TView> : ModalState<TView> where TVie
     protected override void OnClosed() => _config.OnRemoveModal?.Invoke();
 
     protected static string Words(RewardInfo reward) =>
-        string.Create(Wording.Culture, $"{reward.Name}×{reward.Quantity:#,0}");
+        string.Create(Wording.Culture, $"{reward.Name} ×{reward.Quantity:#,0}");
 
     protected XIUIThumbnail.Entity Thumbnail(RewardInfo reward) => reward.ToThumbnailEntity(() => OpenWith(
         itemDetailsModalState!,

@@ -34,9 +34,11 @@ public sealed partial class BattleResultState
         // A series has its own last word, and a hint would stand in the way of its next run. The opening goes its own
         // way, whatever a hint points to. Who was strong enough isn't sent away to grow: he has the quest's own hint.
         if (IsWin || entity.isAutoRepeat || _userInfo.IsTutorialPlaying || IsPartyStrong) return;
-        entity.onRequestFailedHintModal = () => OpenWith(
-            battleFailedHintModalState,
-            new BattleFailedHintModal { OnPositiveButtonCallback = to => GoTo(to, nextState) });
+        entity.onRequestFailedHintModal = () => OpenWith(battleFailedHintModalState, new BattleFailedHintModal
+        {
+            OnPositiveButtonCallback = to => GoTo(to, nextState),
+            IsRetryFree = View.IsRetryFree,
+        });
 
         void ShowBoost()
         {

@@ -106,6 +106,13 @@ public sealed partial class QuestChapterPhase
     private void GoToBingo(int groupId) => Screen.Leave(
         Screen.bingoMissionState, () => Screen.HandOn(new BingoMissionStateConfig { SelectedGroupId = groupId }));
 
+    private Task TellWhyNoBingoAsync(CancellationToken visit) => TellAsync(
+        "Quest.Bingo",
+        Text(_bingoMissionRepository.GetCurrentByGroupId(Episode.BingoMissionGroupId) is null
+            ? "Quest.Bingo.None"
+            : "Mission.BingoComplete"),
+        visit);
+
     private void ShowEpBonusCharacters() => Screen.OpenWith(
         Screen.epBonusCharacterModal,
         new EpBonusCharacterModalConfig { MasterQuestEpisodeId = Episode.MasterQuestEpisodeId });

@@ -74,6 +74,7 @@ public sealed partial class QuestChapterPhase : QuestPhase<UIQuestSelectionView>
         view.Initialize(_questSelectionEntity);
         LockTab(view.hardTab, QuestChapterDifficulty.Hard);
         LockTab(view.veryHardTab, QuestChapterDifficulty.VeryHard);
+        view.questEvent.bingoButton.uiButton?.onRefusedClick = () => Screen.Act(TellWhyNoBingoAsync);
         OnScrollEnd(_questSelectionEntity.collection.focusedIndex);
     }
 

@@ -41,6 +41,11 @@ public sealed partial class QuestSortiePhase : QuestPhase<UIQuestSortiePrepView>
 
     private IParty? SelectedParty => Array.Find(Parties, party => party.PartyId == Party.SortiePartyId);
 
+    /// <summary>Who comes to a ranking first finds its parties empty, however many he has elsewhere.</summary>
+    private string? Hint => IsRankingEvent && !Parties.Any(CheckTeams)
+        ? Text("Quest.Sortie.OwnParties")
+        : Chapter.masterChapter.Tips;
+
     private PartyFormationCommand Command => new(IsRankingEvent ? PartyType.Ranking : PartyType.Single)
     {
         RecommendCombatPower = Chapter.RecommendCombatPower,
@@ -97,7 +102,7 @@ public sealed partial class QuestSortiePhase : QuestPhase<UIQuestSortiePrepView>
     {
         contentType = IsAbyssSortie ? QuestContentType.ABYSS : QuestContentType.NORMAL,
         heading = XIUIQuestHeading.EntityOf(Chapter),
-        hint = Chapter.masterChapter.Tips,
+        hint = Hint,
         partySelection =
         {
             partyList = GetPartyEntityList(),
@@ -165,6 +170,7 @@ public sealed partial class QuestSortiePhase : QuestPhase<UIQuestSortiePrepView>
     private void RefreshParties()
     {
         View.partySelection.Refresh(GetPartyEntityList());
+        View.SetHint(Hint);
         View.UpdateTotalEpPercentage((int)Party.SortiePartyId - 1);
     }
 

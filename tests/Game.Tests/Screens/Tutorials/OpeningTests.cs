@@ -89,6 +89,9 @@ public class OpeningTests
         var player = new Beginner(game);
         player.PlayUntil(() => player.Heard.Contains("Move"));
 
+        // What waits for a later fight says so.
+        game.Drive("key P", "pause 0.1", "contains UIBattleCockpitView/messageBar later", "gone UIBattleMenuModal 0");
+
         // Whoever leads next has a ring without the lesson's locks.
         game.Drive("key D2", "pause 0.5", "key Tab", "pause 0.5");
         var ring = BattleCache.Instance.UiBattleCockpitView!.commandMenu;
@@ -297,6 +300,23 @@ public class OpeningTests
                 game.Await(game.Container.Create<QuickBattle>().ClearAsync(210010000000 + chapter));
             game.JumpTo(UIIndex.Home);
         }
+    }
+
+    [Fact]
+    public void A_lesson_is_whole_in_the_smallest_window_and_claims_no_order_for_a_list_that_begins_with_its_pupil()
+    {
+        using var game = new TestGame(withServer: true);
+        game.Await(game.Container.Create<QuickStart>().RunAsync(PlayerStart.Beginner));
+        var quick = game.Container.Create<QuickBattle>();
+        foreach (var chapter in new[] { 1101, 1102, 1103 }) game.Await(quick.ClearAsync(210010000000 + chapter));
+        game.JumpTo(UIIndex.Home);
+        var player = new Beginner(game);
+        player.PlayUntil(() => player.Heard.Contains("Hero"));
+
+        game.Drive("resize 960 540", "pause 0.3", "expect UICharacterCollectionView/sortButton \"Sort by\"");
+        var lesson = game.World.Scenes.All<UITutorial>().Single();
+        var (whole, message) = (lesson.Object.Rect.LocalRect, lesson.messageContainer.windowRect);
+        Assert.InRange(message.AnchoredPosition.Y - message.LocalRect.Size.Y / 2, whole.Min.Y, whole.Max.Y);
     }
 
     [Fact]

@@ -27,6 +27,8 @@ internal static partial class FormRules
                 yield return Problem($"\"{particle.Value}\" fits only some names: 은(는), 이(가), 을(를), 과(와), 으로(로)");
             if (texts.Language == TPLanguage.Japanese && HalfSpace().IsMatch(text.Text))
                 yield return Problem("after ！ and ？ stands a full-width space");
+            if (SpacesOf(texts.Language)?.Match(text.Text) is { Success: true } space)
+                yield return Problem($"\"{space.Value}\" has another space here: text/{texts.Language.Code}.md");
             var marks = texts.Language == TPLanguage.English ? "“”‘’" : "\"'";
             if (NumberForm().Replace(text.Text, "").FirstOrDefault(marks.Contains) is not '\0' and var mark)
                 yield return Problem($"{mark} is no quotation mark or apostrophe here: text/{texts.Language.Code}.md");
@@ -34,6 +36,20 @@ internal static partial class FormRules
             Problem Problem(string fault) => new(text.Place.File, text.Place.Line, fault);
         }
     }
+
+    /// <summary>What may not stand there in that language.</summary>
+    private static Regex? SpacesOf(TPLanguage.Language language) => language.Code switch
+    {
+        TPLanguage.GermanCode => GermanSpace(),
+        TPLanguage.FrenchCode => FrenchSpace(),
+        _ => null,
+    };
+
+    [GeneratedRegex(" %")]
+    private static partial Regex GermanSpace();
+
+    [GeneratedRegex("[ \u00A0][?!;%]| [:»]|« ")]
+    private static partial Regex FrenchSpace();
 
     [GeneratedRegex(@"\|[^}|]*# (\p{L}+)[^}|]*\}")]
     private static partial Regex Counted();

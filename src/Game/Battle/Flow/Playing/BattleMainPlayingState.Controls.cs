@@ -24,7 +24,7 @@ public sealed partial class BattleMainPlayingState
         cockpit.aumraField.button.onClick = Live(OnClickAumraField);
         cockpit.touchCover.area.onClick = Live(Commands.OnClickTouchCover);
         cockpit.trialBackButton.onClick = Live(() => LeaveTrialAsync(token).Forget("Leaving the trial"));
-        Status.entity.menuButton.onClick = Live(OpenMenuModal);
+        Status.entity.menuButton.onClick = Live(OnClickMenuButton);
         Status.entity.autoButton.onClick = Live(OnClickAutoButton);
         Status.Set(Status.entity);
         if (!IsMulti) return;
@@ -78,6 +78,11 @@ public sealed partial class BattleMainPlayingState
         ring.onLonTapedEndAttackButton = () => _tarnelInput = null;
     }
 
+    private static bool IsAutoLocked => Tutorial is not null;
+
+    /// <summary>An open menu or offer allows no second one either, but that is no lock to be shown.</summary>
+    private bool IsMenuLocked => Battle.DisablePauseMenuOpen && _menu is null && _continueOffer is null;
+
     internal bool TakesCommands => Player.PlayerInputClient.Enabled && Tutorial is not { IsButtonDisable: true };
 
     private void OnTapAttack()
@@ -122,10 +127,26 @@ public sealed partial class BattleMainPlayingState
         SetLockAction(Player.AilmentEfficacyController.HasDisableActionEfficacy());
     }
 
+    /// <summary>The opening's battles can't be left, and nobody plays them for the player.</summary>
+    private void WatchLocks()
+    {
+        if (Status.menuButton.uiButton is { } menu && menu.IsTouchableLock != IsMenuLocked)
+            menu.IsTouchableLock = IsMenuLocked;
+        if (Status.autoButton.isLock != IsAutoLocked) Status.autoButton.SetLock(IsAutoLocked);
+    }
+
+    private static void TellOfLock() => BattleMessageEvent.TellNews("Mission.MissionChallengeFeatureLockedBody");
+
+    private void OnClickMenuButton()
+    {
+        if (IsMenuLocked) TellOfLock();
+        else OpenMenuModal();
+    }
+
     private void OnClickAutoButton()
     {
-        if (Tutorial is not null) return;
-        if (Quest.AutoRepeatPlay == AutoRepeatPlayCondition.Ongoing) AskToEndAutoRepeat();
+        if (IsAutoLocked) TellOfLock();
+        else if (Quest.AutoRepeatPlay == AutoRepeatPlayCondition.Ongoing) AskToEndAutoRepeat();
         else SetAutoMode(Battle.AutoMode switch
         {
             BattleAutoMode.MANUAL => BattleAutoMode.SEMI_AUTO,

@@ -6,6 +6,9 @@ public sealed class BattleFailedHintModal
 {
     /// <summary>It is given the screen that the hint speaks of.</summary>
     public Action<UIIndex>? OnPositiveButtonCallback { get; set; }
+
+    /// <summary>Whether "Again" is offered for nothing, which who leaves can't come back to.</summary>
+    public bool IsRetryFree { get; set; }
 }
 
 /// <summary>After a lost battle, one of the ways to grow stronger that are open to the player.</summary>
@@ -43,6 +46,7 @@ public sealed class BattleFailedHintModalState : ModalState<UIBattleFailedHintMo
     protected override void Show() => view.Initialize(new UIBattleFailedHintModal.Entity
     {
         hint = _hint,
+        isRetryFree = _battleFailedHintModal.IsRetryFree,
         checkBox = { onValueChanged = Silence },
         okButton = { onClick = Accept },
         closeButton = { onClick = Exit },

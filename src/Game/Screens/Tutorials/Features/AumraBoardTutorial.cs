@@ -87,10 +87,15 @@ public sealed class TutorialUIHandlerBoardPanel()
     public override bool IsMatch => IsDue(DoneTutorialAumraBoardEnd, until: DoneTutorialAumraBoardPanel)
         && !_userInfo.currentUIInfo.HasBeenTold
         && !_characters.GetsSync().Any(one => one.AumraBoardPanelIds is not [])
-        && FindOwners() is [var first, ..] && PanelsOf(first) > 0;
+        && _characters.GetsSync().Any(one => PanelsOf(one) > 0);
 
     /// <summary>All characters; whose board can grow most comes first.</summary>
-    public ModelCharacter[] FindOwners() => [.. _characters.GetsSync().OrderByDescending(PanelsOf)];
+    public ModelCharacter[] FindOwners(SortConfig sort)
+    {
+        var all = _characters.Find(sort, new());
+        var first = all.MaxBy(PanelsOf);
+        return [.. all.OrderByDescending(one => one == first)];
+    }
 
     private int PanelsOf(ModelCharacter one) =>
         one.GetCanUnlockAumraBoardPanelCount(_items.GetsSync(item => item.ItemCategory == ItemCategory.AumraBoard));

@@ -14,7 +14,7 @@ public sealed partial class UICharacterCollectionView : UIClassBase
     public override void OnSet()
     {
         _collection.OnChangeEmptyMessage(entity.characters is null or []);
-        _collection.OnChangeSortLabel(entity.displaySortKey, entity.displaySortOrder);
+        _collection.OnChangeSortLabel(entity.displaySortKey, entity.displaySortOrder, !entity.beginsWithPupil);
         _collection.OnChangeFilterLabel(entity.isFiltered);
         filterButton.isLock = entity.lockFilterButton;
     }
@@ -36,5 +36,8 @@ public sealed partial class UICharacterCollectionView : UIClassBase
         public bool isFiltered, lockFilterButton;
         public UIConstant.SortKey displaySortKey;
         public UIConstant.SortOrder displaySortOrder;
+
+        /// <summary>A lesson has put somebody first, so the list follows no order.</summary>
+        public bool beginsWithPupil;
     }
 }

@@ -20,7 +20,7 @@ public sealed partial class XIUIPresentItemCell : XIUICustomBase
     [Part] private readonly XIUIButtonExtends receiptButton;
 
     public override void OnSet() =>
-        itemeName.Set(Wording.Format("{0}×{1:#,0}", entity.itemeName, entity.amount));
+        itemeName.Set(Wording.Format("{0} ×{1:#,0}", entity.itemeName, entity.amount));
 
     public partial class Entity
     {

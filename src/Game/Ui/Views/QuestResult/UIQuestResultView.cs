@@ -12,6 +12,9 @@ public sealed partial class UIQuestResultView : UIQuestResultBase
     [Field] private readonly SceneObject _abyssWin, _freeRetry;
     [Field] private readonly TextLabel _hint;
 
+    /// <summary>Whether a lost quest can be played again from here for nothing.</summary>
+    public bool IsRetryFree => !IsWin && !IsAbyss && !retryButton.isLock;
+
     protected override bool RunsByItself => entity.isAutoRepeat;
     protected override double Pause => 0.5;
 
@@ -31,7 +34,7 @@ public sealed partial class UIQuestResultView : UIQuestResultBase
         await ShowSceneAsync(life);
         _abyssWin.ActiveSelf = IsWin && IsAbyss;
         _hint.Text = IsWin ? "" : entity.hint;
-        _freeRetry.ActiveSelf = !IsWin && !IsAbyss && !retryButton.isLock;
+        _freeRetry.ActiveSelf = IsRetryFree;
         await PlayAsync(playerStats.CreateStream(excludeMissionAndClearTimeStream: !IsWin || IsAbyss), life);
         if (IsWin)
         {

@@ -1,12 +1,12 @@
 namespace VkoUI;
 
-/// <summary>One group of a filter: the boxes that are written below it.</summary>
+/// <summary>One group of a filter: the boxes that are written below it and not switched off there.</summary>
 public abstract class XIUIFilterListExtends<TBox, TEntity, T> : XIUIData, IPart<TEntity[]?>
     where TBox : XIUIFilterBox<T>, IHasEntity<TEntity>
     where TEntity : UIFilterEntity<T>, new()
     where T : struct, Enum
 {
-    public TBox[] list => field ??= [.. Object.GetBelow<TBox>()];
+    public TBox[] list => field ??= [.. Object.GetBelow<TBox>().Where(box => box.Object.ActiveSelf)];
 
     /// <summary>Whether it counts as set. With no box ticked it lets all through, as with all.</summary>
     public bool Hides => !IsAllChecked && list.Any(box => box.isChecked);

@@ -4,7 +4,8 @@ namespace VkoUI;
 
 /// <summary>
 /// Watches the text field on its object: keeps markup out of it, checks its length, and locks a button while it or
-/// one of the other boxes is not valid. Enter presses that button, and the first box of a modal has the keyboard at once.
+/// one of the other boxes is not valid. Enter presses that button, and the first box of a modal that can be written in has
+/// the keyboard at once.
 /// </summary>
 public sealed partial class UIInputBoxController : Component
 {
@@ -93,7 +94,7 @@ public sealed partial class UIInputBoxController : Component
         Initialize();
         if (Object.GetAbove<XIUIModalWindow>() is not { } modal) return;
         inputBox.SharesEscape = true;
-        if (modal.Object.GetBelow<UIInputBoxController>().First() == this)
+        if (modal.Object.GetBelow<UIInputBoxController>().FirstOrDefault(box => box.inputBox.Interactable) == this)
             Object.GetAbove<UIClassBase>()?.AddInAnimationFinishCallBack(inputBox.Begin);
     }
 

@@ -12,8 +12,10 @@ public sealed class UICollectionBehaviour : Component, INeedsParts
     /// <summary>What its document says. A filter that hides all is a reason of its own.</summary>
     private string? _reasonWithoutFilter;
 
-    public void OnChangeSortLabel(UIConstant.SortKey sortKey, UIConstant.SortOrder orderKey) =>
-        _sortLabel.Text = _sortLabelTable.LabelOf(sortKey, orderKey);
+    public void OnChangeSortLabel(UIConstant.SortKey sortKey, UIConstant.SortOrder orderKey, bool isSorted = true) =>
+        _sortLabel.Text = isSorted
+            ? _sortLabelTable.LabelOf(sortKey, orderKey)
+            : LocalizeTranslator.Translate("List.SortBy");
 
     public void OnChangeFilterLabel(bool isFiltered, string? label = null)
     {

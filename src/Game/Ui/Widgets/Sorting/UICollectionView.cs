@@ -13,7 +13,7 @@ public abstract partial class UICollectionView : UIClassBase
     public override void OnSet()
     {
         _collection.OnChangeEmptyMessage(IsEmpty);
-        _collection.OnChangeSortLabel(entity.displaySortKey, entity.displaySortOrder);
+        _collection.OnChangeSortLabel(entity.displaySortKey, entity.displaySortOrder, !entity.beginsWithPupil);
         _collection.OnChangeFilterLabel(entity.isFiltered);
     }
 
@@ -28,5 +28,8 @@ public abstract partial class UICollectionView : UIClassBase
         public bool isFiltered;
         public UIConstant.SortKey displaySortKey;
         public UIConstant.SortOrder displaySortOrder;
+
+        /// <summary>A lesson has put somebody first, so the list follows no order.</summary>
+        public bool beginsWithPupil;
     }
 }

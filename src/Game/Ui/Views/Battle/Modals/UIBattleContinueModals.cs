@@ -30,6 +30,7 @@ public abstract class UIBattleCountDownModal : UIModalBase
 /// <summary>Asks whether to fight on.</summary>
 public sealed partial class UIBattleContinueConfirmModal : UIBattleCountDownModal
 {
+    [Part<int>] public readonly XIUIText requireGemAmount;
     [Part] public readonly XIUIButtonExtends retireButton, continueButton;
 
     public override void OnSet() => Place(entity.isMulti);

@@ -30,7 +30,9 @@ public sealed partial class XIUIBattleCockpitAutoButton : XIUICustomBase
         else OnSet();
     }
 
-    protected override void OnFirstSet() => _button.OnClick = () => entity.onClick?.Invoke();
+    /// <summary>Also a click on a locked one is told of: who has locked it says why.</summary>
+    protected override void OnFirstSet() =>
+        _button.button.onRefusedClick = _button.OnClick = () => entity.onClick?.Invoke();
 
     public partial class Entity
     {

@@ -5,6 +5,9 @@ namespace VkoUI;
 /// <summary>The last view before a battle: the parties, what is taken along, and the start button.</summary>
 public sealed partial class UIQuestSortiePrepView : UIClassBase
 {
+    /// <summary>As the labels of the buttons beside it.</summary>
+    private const float DisabledAlpha = 0.35f;
+
     [Part] public readonly XIUIQuestHeading heading;
     [Part] public readonly XIUIPartySelection partySelection;
     [Part] public readonly XIUIButtonExtends questDetailsButton, hintButton;
@@ -15,6 +18,7 @@ public sealed partial class UIQuestSortiePrepView : UIClassBase
 
     [Field] private readonly XIUIText _epPercentage;
     [Field] private readonly UIControlsSwitchSelector _scenarioSkipSwitch, _autoRepeatSwitch;
+    [Field] private readonly CanvasGroup _scenarioSkipLabel;
     [Field] private readonly SceneObject _scenarioSkipControl, _boostEffect, _epPlayContainer;
     [Field] private readonly Sprite? _abyssSortieIcon = null;
 
@@ -40,7 +44,7 @@ public sealed partial class UIQuestSortiePrepView : UIClassBase
         _epPlayContainer.ActiveSelf = entity.isDisplayEpInfo;
         hintButton.Object.ActiveSelf = entity.displayHintButton;
         _scenarioSkipControl.ActiveSelf = entity.onSwitchScenarioSkip is not null;
-        QuestLabels.HideEmpty(hint);
+        SetHint(entity.hint);
         UpdateTotalEpPercentage(entity.partySelection.focusedIndex - 1);
     }
 
@@ -60,9 +64,20 @@ public sealed partial class UIQuestSortiePrepView : UIClassBase
     public void UpdateTotalEpPercentage(int index) =>
         _epPercentage.Set(entity.partySelection.partyList?.ElementAtOrDefault(index)?.partyEpTotalPercentage ?? 0);
 
+    public void SetHint(string? text)
+    {
+        hint.Set(text);
+        QuestLabels.HideEmpty(hint);
+    }
+
     public void SetSlideEnabled(bool isEnabled) => partySelection.partyList.Enabled = isEnabled;
     public void SetBoostItem(bool isSet) => boostItemButton.SetSelected(_boostEffect.ActiveSelf = isSet);
-    public void SetScenarioSkip_Enabled(bool isEnabled) => _scenarioSkipSwitch.SetEnabled(isEnabled);
+    public void SetScenarioSkip_Enabled(bool isEnabled)
+    {
+        _scenarioSkipSwitch.SetEnabled(isEnabled);
+        _scenarioSkipLabel.Alpha = isEnabled ? 1 : DisabledAlpha;
+    }
+
     public void SetScenarioSkipSwitch_Selected(bool isSelected) => _scenarioSkipSwitch.SetSelected(isSelected);
 
     protected override void OnFirstSet()
