@@ -60,6 +60,12 @@ internal static class StoryFights
             .SelectMany(one => Enumerable.Range(1, one is Hands.Blind or Hands.Average ? SeedsAtLastBoss : Seeds)
                 .Select(seed => new StoryFight(chapter, one, seed, isLastStageOnly)))));
 
+    /// <summary>Whole quests, each by these hands so often.</summary>
+    public static IReadOnlyList<StoryFight> OfQuests(params (string Chapter, Hands Hands, int Tries)[] quests) =>
+        Play(chapter => quests.Where(quest => quest.Chapter == chapter.Name)
+            .SelectMany(quest => Enumerable.Range(1, quest.Tries)
+                .Select(seed => new StoryFight(chapter, quest.Hands, seed))));
+
     /// <summary>Those of the main story on Hard and beyond.</summary>
     public static IReadOnlyList<StoryFight> OfHardQuests(Func<Masters, StoryChapter, IEnumerable<StoryFight>> choose) =>
         Play(stage => stage.FindHardChapters()
