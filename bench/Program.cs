@@ -65,6 +65,7 @@ Func<IEnumerable<(string Name, double Value, double Bound)>>[] benches =
     RoomRelay.Run,
     HostileGuest.Run,
     BesetHost.Run,
+    NestedTags.Run,
     Strangers.Run,
     HourOfPlay.Run,
     Season.Run,

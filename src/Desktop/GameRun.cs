@@ -24,6 +24,7 @@ internal static class GameRun
             if (line.Level >= LogLevel.Warning) Console.Error.WriteLine(line);
         };
         if (Tools.Run(options) is { } code) return code;
+        GameWindow.Prepare();
         try
         {
             return RunOnData(options, script);

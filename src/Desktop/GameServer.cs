@@ -33,9 +33,11 @@ internal sealed record GameServer(Uri Address, LocalServer? Own, HostTunnel? Hos
         if (options.Download) server.Assets.AnnouncedHash = content.BuildInfo.TrialAssetHash;
         if (server.HostCode is { } open)
         {
+            var news = $"Others join with --join {open}";
             if (open.Port != LocalServerSettings.Load(settings).HostingPort)
-                Console.WriteLine($"The usual port is taken: until the next start others come in by port {open.Port}.");
-            Console.WriteLine($"Others join with --join {open}");
+                news = $"The usual port is taken: until the next start others come in by port {open.Port}.\n{news}";
+            // The game begins meanwhile.
+            Task.Run(() => SystemConsole.Tell(Console.Out, news)).Forget("Telling the code");
         }
         return new(server.Address, server, null);
     }

@@ -6,12 +6,12 @@ try
 {
     var options = Options.Read(args);
     if (!options.Help) return GameRun.Run(options);
-    Console.WriteLine(Options.Usage);
+    SystemConsole.Tell(Console.Out, Options.Usage);
     return 0;
 }
 catch (Exception e)
     when (e is OptionException or DriveException or IOException or InvalidDataException or DocumentException)
 {
-    Console.Error.WriteLine(e.Message);
+    SystemConsole.Tell(Console.Error, e.Message);
     return 2;
 }

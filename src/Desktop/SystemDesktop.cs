@@ -100,6 +100,7 @@ internal sealed partial class WindowsDesktop : SystemDesktop
         })?.Dispose();
 
     public override void Warn(string title, string text) => MessageBoxW(0, text, title, ErrorIcon | InFront);
+    public static void Tell(string text) => MessageBoxW(0, text, Application.Title, InFront);
 
     protected override void KeepAwake(bool isNeeded) =>
         SetThreadExecutionState(isNeeded ? Continuous | SystemRequired | DisplayRequired : Continuous);

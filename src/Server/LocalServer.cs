@@ -26,12 +26,13 @@ public sealed class LocalServer : ILocalServer, IAsyncDisposable, IDisposable
     private readonly Database _database;
     private readonly ServerSwitch _switch;
     private readonly MovableTime _time;
+    private readonly RoomService _rooms;
 
     private LocalServer(
         WebApplication application, Database database, ServerSwitch serverSwitch, MovableTime time, AssetServer assets,
         RoomService rooms, HostDoor? door)
     {
-        (Rooms, RoomTickets) = (rooms.Hub, rooms.Tickets);
+        _rooms = rooms;
         _time = time;
         _switch = serverSwitch;
         _application = application;
@@ -55,8 +56,8 @@ public sealed class LocalServer : ILocalServer, IAsyncDisposable, IDisposable
     public AssetServer Assets { get; }
 
     /// <summary>The rooms of co-op play; tests meet in them without a network.</summary>
-    public RoomHub Rooms { get; }
-    public RoomTickets RoomTickets { get; }
+    public RoomHub Rooms => _rooms.Hub;
+    public RoomTickets RoomTickets => _rooms.Tickets;
 
     /// <inheritdoc cref="Database.RestoredFrom"/>
     public Mended? RestoredFrom => _database.RestoredFrom;
@@ -115,6 +116,7 @@ public sealed class LocalServer : ILocalServer, IAsyncDisposable, IDisposable
 
     public async ValueTask DisposeAsync()
     {
+        await _rooms.EndAsync();
         await _application.DisposeAsync();
         _database.Dispose();
     }

@@ -43,6 +43,12 @@ public sealed class GameWindow : IDrivenWindow, IDisposable
     public static bool HasScreen =>
         !OperatingSystem.IsLinux() || !string.IsNullOrEmpty(Environment.GetEnvironmentVariable("DISPLAY"));
 
+    /// <summary>Begins what takes a moment before a window can open.</summary>
+    public static void Prepare()
+    {
+        if (HasScreen) GraphicsDriver.Begin();
+    }
+
     public World World { get; }
     public bool IsMinimized => Lib.IsWindowMinimized();
 
@@ -106,19 +112,46 @@ public sealed class GameWindow : IDrivenWindow, IDisposable
         if (!HasScreen) throw new IOException("There is no screen for the window: DISPLAY is not set");
         if (OperatingSystem.IsLinux() && !XDisplay.IsReachable)
             throw new IOException("There is no screen for the window: the one that DISPLAY names doesn't answer");
+        if (!GraphicsDriver.IsFit)
+            throw new IOException("No window could be opened: that needs a screen with OpenGL 3.3");
         RaylibLog.Connect();
         if (options.Resizable) Lib.SetConfigFlags(ConfigFlags.ResizableWindow);
         if (options.VSync) Lib.SetConfigFlags(ConfigFlags.VSyncHint);
         Lib.InitWindow(options.Width, options.Height, options.Title);
-        if (!Lib.IsWindowReady())
-            throw new IOException("No window could be opened: that needs a screen with OpenGL 3.3");
+        if (!Lib.IsWindowReady()) throw new IOException("No window could be opened");
+        var scale = ScaleFor(options);
+        if (scale > 1) Enlarge(options, scale);
         // In a smaller one the captions can't be read.
-        if (options.Resizable) Lib.SetWindowMinSize(Math.Min(960, options.Width), Math.Min(540, options.Height));
+        if (options.Resizable)
+            Lib.SetWindowMinSize((int)(Math.Min(960, options.Width) * scale), (int)(Math.Min(540, options.Height) * scale));
         ShowIcons(options.Icons);
         Lib.SetExitKey(KeyboardKey.Null);
         Lib.ClearBackground(Raylib_cs.Color.Black);
         Lib.SwapScreenBuffer();
         options.Opened?.Invoke();
+    }
+
+    /// <summary>
+    /// Where the system shows everything larger, windows are still measured in the screen's own pixels. Only a Mac enlarges
+    /// them itself.
+    /// </summary>
+    private static float ScaleFor(WindowOptions options)
+    {
+        if (OperatingSystem.IsMacOS()) return 1;
+        // With room for the system's own bars.
+        const float Most = 0.85f;
+        var monitor = Lib.GetCurrentMonitor();
+        var fitting = Math.Min(
+            Lib.GetMonitorWidth(monitor) / (float)options.Width, Lib.GetMonitorHeight(monitor) / (float)options.Height);
+        return Math.Max(1, Math.Min(Lib.GetWindowScaleDPI().X, fitting * Most));
+    }
+
+    private static void Enlarge(WindowOptions options, float scale)
+    {
+        var size = new Vector2(options.Width, options.Height);
+        var corner = Lib.GetWindowPosition() - size * (scale - 1) / 2;
+        Lib.SetWindowSize((int)(size.X * scale), (int)(size.Y * scale));
+        Lib.SetWindowPosition((int)corner.X, (int)corner.Y);
     }
 
     private static unsafe void ShowIcons(IReadOnlyList<byte[]> icons)

@@ -8,9 +8,10 @@ namespace Tarnel.Engine.Raylib;
 /// </summary>
 internal static class XDisplay
 {
-    private static readonly Lazy<bool> Connection = new(() => XOpenDisplay(0) != 0);
+    private static readonly Lazy<nint> Opened = new(() => XOpenDisplay(0));
 
-    public static bool IsReachable => Connection.Value;
+    public static nint Connection => Opened.Value;
+    public static bool IsReachable => Connection != 0;
 
     [DllImport("libX11.so.6")]
     private static extern nint XOpenDisplay(nint name);

@@ -30,7 +30,12 @@ internal sealed class HubRoom(string name, int places, bool isOpen)
 
     public void Admit(RoomGuest guest, bool isNew)
     {
-        if (_players.Find(player => player.UserId == guest.UserId) is { } earlier) Expel(earlier);
+        if (_players.Find(player => player.UserId == guest.UserId) is { } earlier)
+        {
+            LetGo(earlier);
+            Tell(earlier, News(RoomNews.PlaysElsewhere));
+            earlier.Line.Close("he plays elsewhere");
+        }
         (guest.Room, guest.ActorNumber) = (this, ++_lastActor);
         TellOthers(guest, WritePlayer(News(RoomNews.PlayerEntered), guest));
         _players.Add(guest);
@@ -44,6 +49,8 @@ internal sealed class HubRoom(string name, int places, bool isOpen)
         foreach (var (_, _, news) in _cache) all.Raw(news);
         Tell(guest, all);
     }
+
+    public void TellOfEnd() => TellAll(News(RoomNews.ServerEnds));
 
     /// <summary>Everything of the player goes or passes to the master.</summary>
     public void Release(RoomGuest guest)

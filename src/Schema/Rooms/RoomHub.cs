@@ -86,6 +86,15 @@ public sealed class RoomHub(IRoomAdmission admission, Func<int> clock, Action<st
         lock (_gate) Remove(guest);
     }
 
+    /// <summary>Tells all who are in rooms that the server ends.</summary>
+    public void TellOfEnd()
+    {
+        lock (_gate)
+        {
+            foreach (var room in _rooms.Values) room.TellOfEnd();
+        }
+    }
+
     private void Take(RoomGuest guest, ref RoomFrameReader from)
     {
         var request = (RoomRequest)from.Byte();

@@ -15,6 +15,12 @@ public enum RoomNews : byte
 {
     Welcome, Entered, Refused, Left, PlayerEntered, PlayerLeft, PlayerProperties, RoomProperties, Opened, Raised, Made,
     AllDestroyed, Called, Owned, Observed,
+
+    /// <summary>The last news of a line: the same player has come into the room by another.</summary>
+    PlaysElsewhere,
+
+    /// <summary>The last news of all.</summary>
+    ServerEnds,
 }
 
 public enum RoomEntry : byte { Create, Join, JoinOrCreate }

@@ -20,6 +20,9 @@ public enum ErrorCode
     /// <summary>The server's disk is full or protected. The same request may be sent again.</summary>
     CanNotSave = 1000009,
 
+    /// <summary>The player has signed in again since, as from another machine.</summary>
+    PlaysElsewhere = 1000010,
+
     // Debug
     Debug = 2000001,
 

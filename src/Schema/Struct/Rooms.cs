@@ -17,6 +17,9 @@ public sealed record QuestMultiRoom
     public RoomnetConfig? roomnetConfig;
     public string? roomnetRoomName, startHostUser;
     public long openedAt, playedAt;
+
+    /// <summary>Why the player who looks for rooms can't join this one.</summary>
+    public Enum.ErrorCode refusal;
 }
 
 public sealed record QuestMultiRoomHostUser

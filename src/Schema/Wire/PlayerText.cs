@@ -36,18 +36,17 @@ public static partial class PlayerText
     /// </summary>
     public static string Clean(string? text)
     {
-        var clean = new StringBuilder(text?.Length ?? 0);
+        var (clean, length) = (new char[text?.Length ?? 0], 0);
         foreach (var character in text ?? "")
         {
-            if (character is Joiner or NonJoiner) clean.Append(character);
+            if (character is Joiner or NonJoiner) clean[length++] = character;
             else if (KindOf(character) is UnicodeCategory.Control or UnicodeCategory.LineSeparator
-                or UnicodeCategory.ParagraphSeparator) clean.Append(' ');
-            else if (KindOf(character) != UnicodeCategory.Format) clean.Append(character);
+                or UnicodeCategory.ParagraphSeparator) clean[length++] = ' ';
+            else if (KindOf(character) != UnicodeCategory.Format) clean[length++] = character;
+            // A tag goes as soon as it ends, so that what it stood in may end as one.
+            if (character == '>') length = StartOfTag(clean.AsSpan(0, length)) ?? length;
         }
-        // What is left of a tag that held another may be one.
-        var line = clean.ToString();
-        for (var before = ""; before != line;) (before, line) = (line, Tag().Replace(line, ""));
-        return line.Trim();
+        return new string(clean, 0, length).Trim();
     }
 
     /// <param name="name">As <see cref="Clean"/> gives it.</param>
@@ -58,6 +57,10 @@ public static partial class PlayerText
             .Select(char.ToUpperInvariant).Select(letter => Lookalikes.GetValueOrDefault(letter, letter));
         return string.Concat(letters) == StandIn ? NameFault.StandIn : NameFault.None;
     }
+
+    /// <summary>Of the one that ends there, if any.</summary>
+    private static int? StartOfTag(ReadOnlySpan<char> text) =>
+        text[..^1].LastIndexOfAny('<', '>') is >= 0 and var start && Tag().IsMatch(text[start..]) ? start : null;
 
     /// <summary>Japanese keyboards also write wide ones.</summary>
     private static char Narrow(char letter) => letter is >= '！' and <= '～' ? (char)(letter - '！' + '!') : letter;
@@ -70,6 +73,6 @@ public static partial class PlayerText
             or UnicodeCategory.NonSpacingMark or UnicodeCategory.EnclosingMark or UnicodeCategory.PrivateUse
             or UnicodeCategory.OtherNotAssigned or UnicodeCategory.Surrogate);
 
-    [GeneratedRegex("</?[a-zA-Z]+(=[^<>]*)?>")]
+    [GeneratedRegex("^</?[a-zA-Z]+(=[^<>]*)?>")]
     private static partial Regex Tag();
 }

@@ -171,7 +171,7 @@ public sealed class PlayerStore(Database database, Func<long, Player?>? makeStan
                 throw new Refused(ErrorCode.ClientTimeBadRequest, "It was signed long before this sign-in");
             var last = database.Row("SELECT max(message_id) FROM answer WHERE user_id = $1", userId)![0] as long?;
             if (operation.MessageId <= Math.Max(first, (last ?? 0) - KeptAnswers))
-                throw new Refused(ErrorCode.InvalidInputData, "Its number has been passed");
+                throw new Refused(ErrorCode.PlaysElsewhere, "Its number has been passed");
         }
         return database.Row(
             "SELECT request, body FROM answer WHERE user_id = $1 AND message_id = $2", userId, operation.MessageId)

@@ -12,7 +12,9 @@ public sealed class RoomService
         KeepAliveInterval = TimeSpan.FromSeconds(2), KeepAliveTimeout = TimeSpan.FromSeconds(8),
     };
 
-    private readonly ConcurrentDictionary<RoomConnection, bool> _connections = [];
+    private static readonly TimeSpan LongestFarewell = TimeSpan.FromSeconds(1);
+
+    private readonly ConcurrentDictionary<RoomConnection, Task<string?>> _connections = [];
     private readonly ServerLog _log;
 
     public RoomService(TimeProvider time, ServerLog log)
@@ -33,10 +35,9 @@ public sealed class RoomService
         }
         using var socket = await context.WebSockets.AcceptWebSocketAsync(Terms);
         var connection = new RoomConnection(socket, Hub);
-        _connections[connection] = true;
         try
         {
-            var reason = await connection.RunAsync();
+            var reason = await (_connections[connection] = connection.RunAsync());
             if (reason is not null)
                 _log.WriteRefusal("room line", $"rooms: player {connection.UserId ?? "without a ticket"} is gone: {reason}");
         }
@@ -44,6 +45,14 @@ public sealed class RoomService
         {
             _connections.TryRemove(connection, out _);
         }
+    }
+
+    /// <summary>Tells the players that the server ends, and gives their games a moment to hear it.</summary>
+    public async Task EndAsync()
+    {
+        Hub.TellOfEnd();
+        foreach (var (connection, _) in _connections) connection.Close("the server ends");
+        await Task.WhenAny(Task.WhenAll(_connections.Values), Task.Delay(LongestFarewell, TimeProvider.System));
     }
 
     /// <summary>As if the server had died.</summary>

@@ -15,6 +15,9 @@ public abstract class Route
 
     private const int DeepestList = 64, NoList = -1;
 
+    /// <summary>In bytes: what players write has up to 60 letters, and JSON may take six for each.</summary>
+    private const int LongestText = 400;
+
     /// <summary>As clients call it, without a leading slash.</summary>
     public abstract string Path { get; }
 
@@ -26,7 +29,7 @@ public abstract class Route
     {
         try
         {
-            RequireWholeLists(request, objects);
+            RequireMeasure(request, objects);
             return ApiJson.Read<T>(request);
         }
         catch (JsonException)
@@ -36,8 +39,10 @@ public abstract class Route
         }
     }
 
-    /// <summary>No client leaves gaps in a list or sends one without end, so routes needn't look for either.</summary>
-    private static void RequireWholeLists(ReadOnlySpan<byte> request, int objects)
+    /// <summary>
+    /// No client leaves gaps in a list, or sends a list or a text without end, so routes needn't look for either.
+    /// </summary>
+    private static void RequireMeasure(ReadOnlySpan<byte> request, int objects)
     {
         var reader = new Utf8JsonReader(request);
         // By depth; the members of an object aren't counted.
@@ -47,6 +52,8 @@ public abstract class Route
         {
             if (reader.TokenType is JsonTokenType.PropertyName or JsonTokenType.EndObject or JsonTokenType.EndArray)
                 continue;
+            if (reader.TokenType == JsonTokenType.String && reader.ValueSpan.Length > LongestText)
+                throw new Refused(ErrorCode.InvalidInputData, "A text is too long");
             ref var length = ref lengths[reader.CurrentDepth];
             var longest = reader.TokenType == JsonTokenType.StartObject ? objects : LongestList;
             if (length != NoList && (reader.TokenType == JsonTokenType.Null || ++length > longest))

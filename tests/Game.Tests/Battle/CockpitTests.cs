@@ -171,6 +171,31 @@ public sealed class CockpitTests : IDisposable
         Assert.True(Cockpit.commandMenu.isDetailsMode);
     }
 
+    [Theory]
+    [InlineData("O", UnitState.UseMagicSpecial)]
+    [InlineData("K", UnitState.UseSkill)]
+    public void What_was_asked_for_during_the_blow_that_wins_is_kept_for_the_next_fight(string key, UnitState asked)
+    {
+        var hero = _arena.Hero;
+        Arena.Toughen(_arena.Enemy);
+        BattleSwitches.Do(BattleSwitches.Deed.FillElements);
+        _arena.Face(1.2f);
+        hero.DoSpecial();
+        _arena.Until(() => hero.UnitState == UnitState.Special && BattleClocks.Controller.Rate > 0, "It doesn't begin", 6);
+        var animation = hero.TimelineAnimator.CurrentAnimation!;
+        _arena.Until(() => animation.Duration - animation.Player.Time < 0.3, "It doesn't near its end", 6);
+        Drive($"key {key}");
+        Assert.True(hero.HasBufferedCommand);
+        var (charges, mp) = (_arena.Battle.ElementAttack.SpecialAttackDatas.Count, hero.Parameters.CurrentMp);
+        _arena.Wound(_arena.Enemy, 999_999_999);
+        for (var frame = 0; frame < 120; frame++)
+        {
+            _arena.Step();
+            Assert.NotEqual(asked, hero.UnitState);
+        }
+        Assert.Equal((charges, mp), (_arena.Battle.ElementAttack.SpecialAttackDatas.Count, hero.Parameters.CurrentMp));
+    }
+
     [Fact]
     public void Who_was_led_comes_back_under_an_AI_of_the_team()
     {

@@ -161,6 +161,19 @@ public sealed class DamageTests : IDisposable
     }
 
     [Fact]
+    public void Who_is_held_at_a_threshold_credits_only_what_he_has_lost()
+    {
+        List<int> credits = [];
+        _arena.Listeners.Add<BattleEnemyDamageEvent>(hit => credits.Add(hit.Damage));
+        Enemy.AIController!.ModeCache = new(new(AIMode.Mode.BATTLE, default, [], LeastHp: 50));
+
+        Land(Hit(), Hit(new { DamageRatio = 900_000 }));
+
+        Assert.Equal(2499, Enemy.Parameters.CurrentHp);
+        Assert.Equal([130, 2500 - 130], credits);
+    }
+
+    [Fact]
     public void Of_the_parts_that_one_attack_touches_the_softest_counts_and_it_drains_up_to_a_limit()
     {
         Hero.Parameters.OnDamage(1000);

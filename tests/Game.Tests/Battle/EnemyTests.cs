@@ -384,6 +384,28 @@ public sealed class EnemyTests(ITestOutputHelper output)
         Assert.True(boss.IsAlive);
     }
 
+    [Fact]
+    public void Who_has_given_in_breaks_off_his_blow_and_strikes_nobody_any_more()
+    {
+        const long frozenHart = 5008003, rimeling = 5001003;
+        using var arena = new Arena();
+        arena.Test.LendParty(size: 3, level: 30);
+        arena.Begin(BattleAutoMode.MANUAL, Place(frozenHart), Place(rimeling, x: 2, z: 1));
+        var (battle, boss, follower) = (arena.Battle, arena.Enemy, arena.Battle.Enemies[1].Ctrl!);
+        (battle.StageClearCondition, battle.StageClearConditionValue) = (StageClearCondition.BossHpRatio, 1100);
+        battle.IsLastWave = true;
+        Toughen(arena.Party);
+        arena.Until(() => boss.UnitState == UnitState.Attack, "He doesn't strike");
+        arena.Wound(boss, boss.Parameters.MaxHp);
+        var health = arena.Party.Sum(unit => unit.Parameters.CurrentHp);
+
+        arena.Until(() => boss.TimelineAnimator.CurrentAnimation?.Id == "Battle_Attack10", "He keeps his ice", 3);
+        arena.Until(() => arena.Hero.HasCheered, "Nobody cheers", 10);
+
+        Assert.Equal(health, arena.Party.Sum(unit => unit.Parameters.CurrentHp));
+        Assert.Equal((true, true), (boss.IsAlive, follower.IsEscaped));
+    }
+
     /// <summary>Also where a companion strikes in the same moment.</summary>
     [Theory]
     [InlineData(StageClearCondition.BossHpRatio, 0.201f, 1)]

@@ -130,6 +130,9 @@ public sealed class SightTests
         Say("Strike the lamps!", type, seconds);
         Assert.Equal("Strike the lamps!", bar.entity.message);
         arena.Test.Run(MathF.Max(seconds, bar.waitTime) + 0.1f);
+        // It had been cut off before anybody could read it.
+        Assert.Equal("Kindle", bar.entity.message);
+        arena.Test.Run(0.75f);
         Assert.Equal("Timber", bar.entity.message);
         arena.Test.Run(0.75f);
         Assert.Equal("Startle", bar.entity.message);

@@ -1,3 +1,4 @@
+using Tarnel.Tests.Server;
 using static Tarnel.Tests.Multi.WaitingRoomSteps;
 
 namespace Tarnel.Tests.Multi;
@@ -12,7 +13,7 @@ public sealed class LobbyTests : IDisposable
 
     private Together _games = null!;
 
-    public void Dispose() => _games.Dispose();
+    public void Dispose() => _games?.Dispose();
 
     [Fact]
     public void Those_who_are_ready_set_out_together_and_who_is_not_stays_behind()
@@ -54,6 +55,24 @@ public sealed class LobbyTests : IDisposable
         Assert.Equal(VkoUI.UIBattleConstant.GameMode.SINGLE, Info(0).currentQuestInfo.gameMode);
     }
 
+    [Theory]
+    [InlineData("Enemy/Hushling/HushlingDefault/Field/HushlingDefault/HushlingDefault")]
+    [InlineData("")]
+    public void Who_waits_sees_the_quests_own_preview_or_else_one_of_its_enemies(string chosen)
+    {
+        using var game = TestGame.Veteran(edits: new()
+        {
+            ["MasterQuestChapter"] = row => row["PreviewObject"] = chosen,
+        });
+        game.JumpTo(UIIndex.MultiTop);
+        game.Drive("click questSelectionButton", "wait UIQuestEpisodeView 20", TapTheFocus,
+            "wait UIQuestSelectionView", TapTheFocus, "wait UIMultiSelectPlayTypeModal", "click createRoomButton",
+            "wait UIMultiRoomSettingModal", "click createButton", "wait UIMultiWaitingRoomView 20");
+        var shown = game.World.Scenes.All<UIMultiWaitingRoomView>().Single().entity.enemyPreview;
+        Assert.NotEmpty(shown!);
+        Assert.Equal(chosen != "", shown == chosen);
+    }
+
     [Fact]
     public void A_guest_takes_over_from_a_host_who_is_gone_and_closes_the_room_behind_him()
     {
@@ -82,6 +101,21 @@ public sealed class LobbyTests : IDisposable
 
         _games[0].Server!.Condition = ServerCondition.Open;
         _games.Drive(1, Yes, "wait UIMultiTopView 20", "wait UIGenericModal", Close, "gone UIGenericModal");
+    }
+
+    [Theory]
+    [InlineData(false, "closed the game")]
+    [InlineData(true, "on another device")]
+    public void Who_waits_is_told_when_the_host_closes_his_game_and_when_he_comes_from_another_machine(
+        bool comesAgain, string told)
+    {
+        Gather(2);
+        var (server, room) = (_games[0].Server!, Info(1).currentMultiInfo.room!.roomnetRoomName);
+        var guest = long.Parse(_games.In(1, () => SignatureProvider.Instance!.XUID()));
+        if (comesAgain) RoomServiceTests.Enter(server.Rooms, server.RoomTickets.Issue(guest, room).appId!, room);
+        else server.Rooms.TellOfEnd();
+        _games.Drive(1, "wait UIGenericModal 20", $"contains UIGenericModal/message \"{told}\"", Close,
+            "wait UITitleView 30", "gone UIGenericModal");
     }
 
     [Fact]

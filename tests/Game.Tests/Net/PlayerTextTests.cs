@@ -7,6 +7,7 @@ public sealed class PlayerTextTests
     [InlineData(" Mi\nra\u0007 ", "Mi ra", NameFault.None)]
     [InlineData("\u202eariM\u2066", "ariM", NameFault.None)]
     [InlineData("<<b>b><size=900>Mira</size></b>", "Mira", NameFault.None)]
+    [InlineData("1 <a=<b>2</b>>2 <b 3>> 4</b", "1 2 <b 3>> 4</b", NameFault.None)]
     [InlineData("I <3 you > me", "I <3 you > me", NameFault.None)]
     [InlineData("👩‍🌾", "👩‍🌾", NameFault.None)]
     [InlineData("\u200b\u3164\u2800 \u200d", "\u3164\u2800 \u200d", NameFault.Invisible)]

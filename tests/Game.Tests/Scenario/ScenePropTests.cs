@@ -46,6 +46,41 @@ public sealed class ScenePropTests : IDisposable
     }
 
     [Fact]
+    public void Everybody_has_eyes_and_a_mouth_in_every_expression_also_after_another_one()
+    {
+        var content = ContentFolder.OfProgram().Paths[0];
+        foreach (var file in Directory.EnumerateFiles(content, "*Adv.xml", SearchOption.AllDirectories))
+        {
+            var address = Path.ChangeExtension(Path.GetRelativePath(content, file), null).Replace('\\', '/');
+            var figure = _game.Await(_game.Get<AssetStore>().Load<Template>(address).AsTask());
+            var face = FigureActor.Create(figure, new SceneObject("Stage")).Face!;
+            face.Blinking.maximumTime = 0.4f;
+            var parts = face.Object.FindDeep("Mesh")!.Find("Face")!.Children;
+
+            foreach (var before in face.faceList)
+            {
+                foreach (var expression in face.faceList)
+                {
+                    face.ChangeFace(before, blink: true);
+                    _game.World.Step(draw: false);
+                    face.ChangeFace(expression, blink: true);
+                    for (var frame = 0; frame < 30; frame++)
+                    {
+                        _game.World.Step(draw: false);
+                        var eyes = parts.Count(part => part.Name is "Eye" or "EyeClose" && IsSeen(part));
+                        var mouths = parts.Count(part => part.Name == "Mouth" && IsSeen(part));
+                        Assert.True((eyes, mouths) == (1, 1), $"{address}: {expression} after {before}");
+                    }
+                }
+            }
+            face.Object.DestroyNow();
+        }
+
+        static bool IsSeen(SceneObject node) => node.IsActive && node.Transform.LocalScale.Y >= 0.36f
+            && (node.Children is [] || node.Children.Any(IsSeen));
+    }
+
+    [Fact]
     public void A_fading_text_comes_from_its_first_character_on()
     {
         var label = OnCanvas<TextLabel>();

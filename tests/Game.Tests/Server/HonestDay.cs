@@ -235,8 +235,7 @@ sealed class HonestDay(RouteBench bench, long me, long friend)
         yield return ("api/quest/multi/update", new Request.Quest.Multi.Update { room = RoomOf(me) });
 
         var room = RoomOf(friend);
-        bench.Do<Response.Quest.Multi.Join>(
-            me, "api/quest/multi/join", new Request.Quest.Multi.Join { number = room.number });
+        bench.Inside[room.roomnetRoomName!] = [friend, me];
         Update(friend, room with { status = QuestMultiRoomStatus.Play });
         yield return ("api/quest/multi/start", new Request.Quest.Multi.Start
         {

@@ -8,7 +8,7 @@ public sealed class MultiRouteTests : RouteTest
     private const long Boss = 210010001305, Alone = 210010001304;
 
     [Fact]
-    public async Task Two_who_want_the_last_place_get_it_once_and_every_ticket_is_one_players_own()
+    public async Task A_seat_is_taken_by_who_is_there_and_every_ticket_is_one_players_own()
     {
         var (host, first, second, third) = (await SignIn(), await SignIn(), await SignIn(), await SignIn());
         await Refused(ErrorCode.MultiRoomCanNotOpen, Open(host, Alone));
@@ -27,7 +27,11 @@ public sealed class MultiRouteTests : RouteTest
         var entered = await Join(first, room.number);
         Assert.Equal(first.XUID(), $"{entered.guestUsers!.Last().userId}");
         Assert.NotEqual(room.roomnetConfig!.appId, entered.roomnetConfig!.appId);
-        await Join(second, room.number);
+        Enter(room);
+        foreach (var player in new[] { second, third, second }) await Join(player, room.number);
+        Assert.Empty(Assert.Single(await List(third)).guestUsers!);
+        Enter(entered);
+        Enter(await Join(second, room.number));
         await Refused(ErrorCode.MultiJoinNotEmpty, Join(third, room.number));
         Assert.Empty(await List(third));
         await Join(second, room.number);
@@ -67,12 +71,14 @@ public sealed class MultiRouteTests : RouteTest
     }
 
     [Fact]
-    public async Task Who_has_not_come_so_far_can_not_join()
+    public async Task Who_has_not_come_so_far_sees_why_he_can_not_join()
     {
         var host = await SignIn();
         var room = await Open(host);
         await Update(host, room with { status = QuestMultiRoomStatus.Open });
-        await Refused(ErrorCode.MultiJoinNotCleared, Join(await SignIn(PlayerStart.Home), room.number));
+        var newcomer = await SignIn(PlayerStart.Home);
+        Assert.Equal(ErrorCode.MultiJoinNotCleared, Assert.Single(await List(newcomer)).refusal);
+        await Refused(ErrorCode.MultiJoinNotCleared, Join(newcomer, room.number));
     }
 
     [Fact]
@@ -81,7 +87,8 @@ public sealed class MultiRouteTests : RouteTest
         var (host, guest, other) = (await SignIn(), await SignIn(), await SignIn());
         var room = await Open(host) with { status = QuestMultiRoomStatus.Open };
         await Update(host, room);
-        await Join(guest, room.number);
+        Enter(room);
+        Enter(await Join(guest, room.number));
         await Refused(ErrorCode.InvalidInputData, Start(guest, room));
         await Update(host, room with { status = QuestMultiRoomStatus.Play });
         await Refused(ErrorCode.InvalidInputData, Start(other, room));
@@ -107,6 +114,10 @@ public sealed class MultiRouteTests : RouteTest
         await Refused(ErrorCode.InvalidInputData, Finish(guest));
         await Refused(ErrorCode.InvalidInputData, Finish(other));
     }
+
+    /// <summary>With the answer that lets a player in.</summary>
+    private void Enter(Struct.QuestMultiRoom room) =>
+        RoomServiceTests.Enter(Server.Rooms, room.roomnetConfig!.appId!, room.roomnetRoomName!);
 
     private static async Task<Struct.QuestMultiRoom> Open(
         TestPlayer player, long chapter = Boss, string? name = null) =>

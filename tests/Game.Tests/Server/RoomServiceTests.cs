@@ -110,6 +110,22 @@ public sealed class RoomServiceTests : IAsyncDisposable
     }
 
     [Fact]
+    public async Task Who_is_in_a_room_is_told_why_his_line_ends()
+    {
+        _server = await TestServer.StartAsync();
+        var (first, other) = (await EnterAsync(1), await EnterAsync(2));
+        Enter(_server.Rooms, _server.RoomTickets.Issue(1, "room").appId!, "room");
+        Assert.Equal(RoomNews.PlaysElsewhere, await first.ReadAsync());
+        Assert.Null(await first.ReadAsync());
+
+        var restart = _server.RestartAsync();
+        // It may come with what was told before.
+        while (other.Last[^1] != (byte)RoomNews.ServerEnds) Assert.NotNull(await other.ReadAsync());
+        Assert.Null(await other.ReadAsync());
+        await restart;
+    }
+
+    [Fact]
     public async Task Who_floods_the_room_or_never_listens_holds_up_nobody()
     {
         _server = await TestServer.StartAsync();
@@ -130,6 +146,14 @@ public sealed class RoomServiceTests : IAsyncDisposable
     {
         foreach (var line in _lines) line.Dispose();
         await (_server?.DisposeAsync() ?? default);
+    }
+
+    /// <summary>Somebody goes into a room of whom no more is needed than that he is there.</summary>
+    internal static RoomGuest Enter(RoomHub hub, string ticket, string room)
+    {
+        var guest = hub.Connect(new CountingLine(int.MaxValue));
+        hub.Receive(guest, [.. Hello(ticket), .. Enter(room)]);
+        return guest;
     }
 
     private static byte[] Hello(string ticket) =>

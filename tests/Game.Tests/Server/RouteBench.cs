@@ -20,7 +20,7 @@ sealed class RouteBench : IDisposable
     private readonly Dictionary<long, byte[]> _players = [];
     private readonly RankingBoards _rankings;
     private readonly RoomTickets _tickets = new(new ManualTime { Now = Noon });
-    private readonly MultiRooms _rooms = new(_ => [], () => null);
+    private readonly MultiRooms _rooms;
 
     public RouteBench()
     {
@@ -28,7 +28,11 @@ sealed class RouteBench : IDisposable
             new TableReader(_content, TableSettings.Load(Path.Combine(AppContext.BaseDirectory, "settings"))));
         Documents = new(_content);
         _rankings = new(() => _players.Keys);
+        _rooms = new(room => Inside.GetValueOrDefault(room, []), () => null);
     }
+
+    /// <summary>Who is in which room of co-op play.</summary>
+    public Dictionary<string, long[]> Inside { get; } = [];
 
     public long Now { get; } = Noon.ToUnixTimeSeconds();
     public Masters Master { get; }

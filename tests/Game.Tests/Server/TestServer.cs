@@ -1,5 +1,6 @@
 using System.Net;
 using Tarnel.Master;
+using Tarnel.Rooms;
 using Tarnel.Server;
 using Tarnel.Server.Hosting;
 using Tarnel.Server.Players;
@@ -27,6 +28,7 @@ sealed class TestServer : IAsyncDisposable
     public List<string> Log { get; } = [];
     public HostCode? HostCode => _server.HostCode;
     public RoomTickets RoomTickets => _server.RoomTickets;
+    public RoomHub Rooms => _server.Rooms;
     public PlayerStart NewPlayers { set => _server.NewPlayers = value; }
 
     /// <param name="content">Null takes the small world of <see cref="TestContent"/>.</param>

@@ -144,12 +144,12 @@ public sealed class WireTests : IAsyncLifetime
         for (var i = 0; i < 10; i++) await _player.SendAsync<Response.User.Update>(Prepare($"Name {i}"));
         Assert.Null(await RefusalOf(late));
         for (var i = 0; i < 20; i++) await _player.SendAsync<Response.User.Update>(Prepare($"Name {i}"));
-        foreach (var old in (Wire[])[first, late]) Assert.Equal(ErrorCode.InvalidInputData, await RefusalOf(old));
+        foreach (var old in (Wire[])[first, late]) Assert.Equal(ErrorCode.PlaysElsewhere, await RefusalOf(old));
 
         var latest = Prepare("Latest");
         await _player.SendAsync<Response.User.Update>(latest);
         await _player.SignInAsync();
-        Assert.Equal(ErrorCode.InvalidInputData, await RefusalOf(latest));
+        Assert.Equal(ErrorCode.PlaysElsewhere, await RefusalOf(latest));
         // As after a sign-in with a clock that was set back, for which the old numbers are new.
         _server.Time.Now += TimeSpan.FromDays(2);
         await _player.SignInAsync();

@@ -7,7 +7,7 @@ internal static class SampleFloors
 {
     public static XIUIFloorEnemy.Entity Enemy(int floor) => new()
     {
-        enemyBackground = "ImageAssets/Background/Tower/" + (floor % 2 == 0 ? "Gloamwood" : "StillHarbour"),
+        enemyBackground = "ImageAssets/Background/Tower/" + (floor % 2 == 0 ? "StairsMist" : "StairsHall"),
         unitPreview = "Enemy/Gloamhart/GloamhartDefault/Field/GloamhartDefault/GloamhartDefault",
         isBoss = true,
         enemyAttributeType = { attributeNumList = [.. Enumerable.Range(1, floor % 9)] },

@@ -46,6 +46,8 @@ public sealed partial class AIController
     private bool Fires(AIEventCache cache)
     {
         var source = cache.Event;
+        // All that is left to do then is what it would stop anything else for.
+        if (_hasGivenIn && !source.ForceInterrupt) return false;
         if (cache.IntervalTime > 0)
         {
             AiLogger.Log($"{Tag}[AI] Event Interval {cache.IntervalTime:F} / {source.IntervalTime}: {source.Id}");

@@ -26,7 +26,7 @@ public sealed partial class AIController : Component, IUpdate
     /// <summary>A pause or its end, which waits until the unit is idle.</summary>
     private (bool IsPause, Action? Callback)? _pending;
 
-    private bool _checkWin;
+    private bool _checkWin, _hasGivenIn;
 
     public enum State { NONE, STANDBY, PLAY, END }
 
@@ -172,6 +172,7 @@ public sealed partial class AIController : Component, IUpdate
     {
         if (!IsReady || AIManager.Instance is not { } manager || BattleClocks.Root.Paused) return;
         WatchForHits();
+        CheckGivenIn();
         _tree!.IsPaused = Unit.IsEnemy ? manager.IsPauseEnemy : manager.IsPauseCharacter;
         if (_pending is var (isPause, callback))
         {
@@ -242,6 +243,16 @@ public sealed partial class AIController : Component, IUpdate
         if (IsReady && _pending?.IsPause != isPause) _pending = (isPause, callback);
         // An action that goes on until something happens would keep the unit from ever being idle.
         if (IsReady && isPause && CurrentState == State.PLAY) ForceEndState();
+    }
+
+    /// <summary>Who gives in ends his blow, unless it is the very way in which he does so.</summary>
+    private void CheckGivenIn()
+    {
+        var hadGivenIn = _hasGivenIn;
+        _hasGivenIn = Unit is EnemyUnitController { HasGivenIn: true };
+        if (hadGivenIn || !_hasGivenIn || CurrentEvent is { ForceInterrupt: true }) return;
+        ResetQueue();
+        BreakOff();
     }
 
     private void SetLeavePrediction(bool isOn)

@@ -115,7 +115,7 @@ public sealed partial class BulletController : UnitController
     private bool HasLostOwner() => Owner switch
     {
         null => true,
-        EnemyUnitController enemy => enemy.IsEscaped,
+        EnemyUnitController enemy => enemy.IsEscaped || enemy.HasGivenIn,
         CharacterUnitController character => (_row.DeadOnChange && !character.Object.IsActive)
             || (_row.DeadOnSkill && character.UnitState == UnitState.UseSkill)
             || (_row.DeadOnMagicSpecial && character.UnitState == UnitState.UseMagicSpecial),

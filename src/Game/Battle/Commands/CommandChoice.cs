@@ -41,6 +41,7 @@ public sealed class CharacterSetCurrentUnitStateCommandAction : UnitActionBehavi
         if (!unit.CanExecuteStateCommand() || unit.CurrentStateCommand is not { } command) return;
         UnitLogger.Log($"[CommandAction]{unit.World.Frame}:{unit.Object.Name}:{unit.UnitState} -> {command.State}");
         if (command == unit.BufferedCommandController.BufferedCommand) unit.BufferedCommandController.Clear();
+        if (unit.IsTooLateFor(command)) return;
         // A special on coming in and a whip's charged blow bring the character to the target themselves.
         if (unit.IsControlled && AiController is { MoveAssistEnabled: true } ai && !command.IsForceChange
             && CharacterUnitUtils.NeedAutoRun(ai, unit, command.State))

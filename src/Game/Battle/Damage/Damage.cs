@@ -62,7 +62,8 @@ public sealed partial class Damage(
     public int AttackerTeamId => Character?.BattleTeamData?.TeamId ?? 0;
     public int SenderId => attackSource.SenderId;
     public UnitController.UnitType SenderUnitType => attackSource.Parameters.Type;
-    public bool IsAttackSourceDisableAttack => attackSource.DisableAttack;
+    public bool IsAttackSourceDisableAttack =>
+        attackSource is { DisableAttack: true } or EnemyUnitController { HasGivenIn: true };
     public bool IsAttackSourceControlled => Character is { IsControlled: true };
     public bool IsAttackSourceBoss => attackSource.IsBoss;
 

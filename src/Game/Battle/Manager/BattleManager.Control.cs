@@ -71,6 +71,12 @@ public sealed partial class BattleManager
     /// </summary>
     public float HpLeftToPlayer => IsLed ? 0 : HpLeftByStage > 0 ? HpLeftByStage : BattleSettings.HpLeftToPlayer;
 
+    /// <summary>Companions hold somebody for a player who stands back.</summary>
+    public bool IsWaitedFor => HpLeftToPlayer is > 0 and var left && !IsHeldByLesson
+        && ElapsedTime - _ledAt > BattleSettings.SecondsOfLead
+        && Enemies.Exists(enemy => enemy is { Data.Boss: false, CurrentHp: > 0, Ctrl.Object.IsActive: true }
+            && enemy.CurrentHp <= (int)(enemy.Ctrl.Parameters.MaxHp * left));
+
     public void Lead() => _ledAt = ElapsedTime;
 
     /// <summary>The player gives what he has saved, and his companions follow.</summary>

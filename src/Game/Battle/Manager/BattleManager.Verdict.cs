@@ -59,6 +59,18 @@ public sealed partial class BattleManager
         ShowRevived();
     }
 
+    /// <summary>Bosses stay, unless one of them was enough.</summary>
+    public void SendFollowersAway()
+    {
+        var bossesStay = StageClearCondition != StageClearCondition.KillAnyBossEnemy;
+        foreach (var enemy in Enemies.Where(enemy => enemy.CurrentHp > 0 && !(enemy.Data.Boss && bossesStay)))
+        {
+            enemy.AICtrl?.Pause();
+            if (enemy.Ctrl!.UnitState == UnitState.Appear) enemy.Ctrl.Object.ActiveSelf = false;
+            else if (!enemy.Ctrl.IsEscaped) enemy.Ctrl.Escape();
+        }
+    }
+
     public void ShowRevived()
     {
         Raise(new BattleChangePartyInfo());

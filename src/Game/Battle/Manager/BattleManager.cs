@@ -58,6 +58,10 @@ public sealed partial class BattleManager : StaticBehaviour<BattleManager>, IUpd
 
     public bool IsTutorialBattle { get; set; }
     public bool IsTutorialTimeControl { get; set; }
+
+    /// <summary>Both sides stand still while something is explained, and so does the time that decides the rank.</summary>
+    public bool IsHeldByLesson { get; set; }
+
     public bool IsTutorialNoDamage { get; set; }
 
     private CrisisAlert CrisisAlert => field ??= new(this);
@@ -164,7 +168,7 @@ public sealed partial class BattleManager : StaticBehaviour<BattleManager>, IUpd
     {
         if (InQuest)
         {
-            var isCounted = !IsLotteryTrialBattle && !IsTutorialTimeControl && !TimeStands;
+            var isCounted = !IsLotteryTrialBattle && !IsTutorialTimeControl && !IsHeldByLesson && !TimeStands;
             if (isCounted) ElapsedTime += BattleClocks.BattleDeltaTime;
             Combo.Step();
         }

@@ -33,6 +33,9 @@ internal sealed class StageEnding(BattleManager battle)
     private IEnumerable<BattleCharacterData> Victors => battle.Party.OrderBy(team => team.TeamId)
         .Select(team => team.ActiveMember).Where(member => !member.IsDead);
 
+    /// <summary>The boss has given in, and lives.</summary>
+    private bool IsWornDown => battle is { IsWin: true, StageClearCondition: StageClearCondition.BossHpRatio };
+
     /// <summary>Looks whether the stage is decided.</summary>
     public void Step()
     {
@@ -49,6 +52,7 @@ internal sealed class StageEnding(BattleManager battle)
             return;
         }
         HoldParty();
+        if (_sinceDecided is null && IsWornDown) battle.SendFollowersAway();
         _sinceDecided = (_sinceDecided ?? 0) + BattleClocks.Root.Delta;
         if (battle.CanFinish || _sinceDecided > MostSecondsToRest) Decide(battle.IsWin);
     }
@@ -122,6 +126,8 @@ internal sealed class StageEnding(BattleManager battle)
 
     private async Task ShowWornDownAsync(CancellationToken token)
     {
+        // In a room the verdict may be all that is heard of it here.
+        battle.SendFollowersAway();
         await ShowLastBlowAsync(token);
         if (battle.IsLastWave && !battle.IsLeftToStory) await CheerAsync(token);
     }

@@ -13,6 +13,9 @@ public sealed class BattleResultData
 
     public List<Struct.QuestEnemy> Enemies = [];
     public List<Struct.Item> ConsumeBattleItems = [];
+    /// <summary>In the last stage the player has kept his companions waiting, who leave the last blows to him.</summary>
+    public bool HasStoodBack;
+
     public int ComboMaxCount, ComboTotalCount;
     public bool IsDefeatBossWithElementAttack;
     public Struct.QuestOperationLog Operation = new();
@@ -25,7 +28,7 @@ public sealed class BattleResultData
     /// <summary>Stories, chests and the ranking's detail stay.</summary>
     public void Clear()
     {
-        IsCleared = IsDefeatBossWithElementAttack = false;
+        IsCleared = IsDefeatBossWithElementAttack = HasStoodBack = false;
         (ClearTime, ClearTimeForRanking, ComboMaxCount, ComboTotalCount) = (0, 0, 0, 0);
         (Enemies, ConsumeBattleItems, DropItemIds, Characters) = ([], [], [], []);
         (Skills, SpecialAttacks, ElementAttacks, Operation) = ([], [], [], new());

@@ -34,8 +34,18 @@ public static class CharacterTechniques
             unit.GetSkillData(skillSlotId) is { } skill && unit.Parameters.CurrentMp >= unit.CalcUseMp(skill.Mp);
 
         /// <summary>With nobody to strike, only what the party keeps for the next stage is worth its price.</summary>
-        public bool HasUseFor(int skillSlotId) => BattleManager.Instance is not { HasOpponents: false }
+        public bool HasUseFor(int skillSlotId) => !IsFightOver
             || unit.GetSkillData(skillSlotId)?.EfficacyGroupData?.Restores == true;
+
+        /// <summary>
+        /// It may have been asked for before the blow that won. What it would cost is kept for the next fight.
+        /// </summary>
+        internal bool IsTooLateFor(StateCommand command) => !unit.DisableParametersUpdate && command.State switch
+        {
+            UnitState.UseMagicSpecial or UnitState.Special => IsFightOver,
+            UnitState.UseSkill => !unit.HasUseFor(command.IntValue),
+            _ => false,
+        };
 
         public void TryUseSkill(int skillSlotId, int targetTeamId, Action? callback = null)
         {
@@ -166,6 +176,8 @@ public static class CharacterTechniques
             });
         }
     }
+
+    private static bool IsFightOver => BattleManager.Instance is { HasOpponents: false } or { IsWin: true };
 
     private static void Announce(string label, params ReadOnlySpan<object?> args) =>
         EventDispatcher.I.RaiseEvent(new BattleMessageEvent

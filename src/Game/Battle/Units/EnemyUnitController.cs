@@ -27,6 +27,11 @@ public sealed partial class EnemyUnitController : Fighter
     public bool IsFakeBoss { get; set; }
 
     public bool IsEscaped { get; private set; }
+
+    /// <summary>It has been worn down as far as the stage asks for, and lives: its fight is over.</summary>
+    public bool HasGivenIn =>
+        this.IsAlive && BattleManager.Instance is { StageClearCondition: StageClearCondition.BossHpRatio, IsWin: true };
+
     public bool IsMimicry { get; private set; }
 
     /// <summary>Whether its gauge is there from the start.</summary>
@@ -117,6 +122,7 @@ public sealed partial class EnemyUnitController : Fighter
         // A part of a fight that its mind hasn't ended yet can't be skipped, however hard the blow.
         if (AIController is { LeastHp: > 0 and var percent } && !IsFelledBySwitch(damage))
             damage = Math.Min(damage, Math.Max(0, left - (int)(Parameters.MaxHp * percent / 100)));
+        left = Math.Clamp(damage, 0, left);
         base.ApplyDamage(damage);
         // Those that share one life lose it together.
         battle?.SyncHp(this, battle.FindBattleEnemyData(Object)?.StageEnemyData.enemySyncGroupId ?? 0);
@@ -132,7 +138,7 @@ public sealed partial class EnemyUnitController : Fighter
             hate = source?.StatusEfficacyController.Value(hate, EfficacyStatusType.AdjustHateRatio) ?? hate;
             AddHateAmount(one.AttackerTeamId, hate * one.DamageValue);
             AddReceivedDamage(one.MasterDamageId, one.DamageValue);
-            // Each is credited with its own hit, as far as there was HP left for it.
+            // Each is credited with its own hit, as far as that has cost it health.
             var credit = Math.Clamp(one.DamageValue, 0, left);
             left -= credit;
             EventDispatcher.I.RaiseEvent(new BattleEnemyDamageEvent

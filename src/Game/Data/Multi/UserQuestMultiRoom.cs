@@ -47,6 +47,7 @@ public sealed class UserQuestMultiRoom
     public string UserName => room.hostUser?.userName.CutTo(NameLength) ?? "";
     public int UserRank => room.hostUser?.userLevel ?? 0;
     public int CharacterLevel => room.hostUser?.characterLevel ?? 0;
+    public bool CanJoin => room.refusal == ErrorCode.None;
     public bool CanAutoPlay => room.canAutoPlay;
     public bool IsCleared => room.isCleared;
     public bool ConditionRoomNumber => room.needsNumber;

@@ -30,6 +30,9 @@ public enum ClientError
 
     /// <summary>The platform library made a second user id for this device.</summary>
     WyvPrologueFatalDoubleXUID = 9,
+
+    /// <summary>The server has ended, on which the player was a guest.</summary>
+    HostGone = 10,
 }
 
 public enum ClientServerError

@@ -7,8 +7,9 @@ public sealed class ErrorInstaller : Installer
     [
         typeof(BackToTitleAction), typeof(AppForceUpdateAction), typeof(AssetForceUpdateAction),
         typeof(WyvPrologueErrorAction), typeof(WyvPrologueFatalDoubleXUIDErrorAction), typeof(MaintenanceAction),
-        typeof(MaintenanceOnTitleAction), typeof(DateChangedAction), typeof(ShowErrorAlertAction),
-        typeof(ShowErrorAlertToTitleAction), typeof(ShowRetryDialogAction),
+        typeof(MaintenanceOnTitleAction), typeof(DateChangedAction), typeof(PlaysElsewhereAction),
+        typeof(HostGoneAction), typeof(ShowErrorAlertAction), typeof(ShowErrorAlertToTitleAction),
+        typeof(ShowRetryDialogAction),
     ];
 
     public override void InstallBindings()

@@ -41,6 +41,17 @@ public sealed class MaintenanceAction()
         Is(data, ErrorGroup.Server) && data.ErrorHandle.SubErrorCode == (long)ErrorCode.Maintenance;
 }
 
+public sealed class PlaysElsewhereAction()
+    : AlertToTitle(7, "General.Notice", "ServerError.1000010", "General.ToTitle")
+{
+    public override bool Match(ErrorData data) => data.ResultCode() == ErrorCode.PlaysElsewhere;
+}
+
+public sealed class HostGoneAction() : AlertToTitle(7, "Multi.RoomDeleted", "Error.HostGone", "General.ToTitle")
+{
+    public override bool Match(ErrorData data) => Is(data, ClientError.HostGone);
+}
+
 public sealed class DateChangedAction()
     : AlertToTitle(8, "General.Notice", "Error.Client.DateChanged", "General.ToTitle")
 {

@@ -1,6 +1,13 @@
 namespace Tarnel;
 
-public enum DisconnectCause { None, ByClient, ByServer, Timeout, Unreachable }
+public enum DisconnectCause
+{
+    None, ByClient, ByServer, Timeout, Unreachable,
+
+    /// <summary>The player is in the room from another machine.</summary>
+    PlaysElsewhere,
+    ServerEnds,
+}
 
 public sealed class RoomProperties : System.Collections.Generic.Dictionary<string, object?>;
 

@@ -6,7 +6,7 @@ public enum FacePart { Face, Eye, Mouth, Option }
 /// <summary>
 /// The face of a figure. Below the node "Mesh" lie the layers: "Face" with a node for each expression, its "EyeClose"
 /// and its "Talk", and the overlays "Option_Cheek" and "Option_Sweat". An expression has "Eye" with "EyeOpen" and
-/// perhaps "EyePanning", and "Mouth".
+/// perhaps "EyePanning", and "Mouth". Eyes that laugh or are closed have neither name: they stay, and don't blink.
 /// </summary>
 public sealed class AdvCharacterAnimator : Component
 {
@@ -162,10 +162,10 @@ public sealed class AdvCharacterAnimator : Component
     {
         var eyes = _features.Find(feature => feature is { Part: FacePart.Eye, Node.ActiveSelf: true }).Node?.Children ?? [];
         var kind = _showPanning && eyes.Any(eye => eye.Name == EyePanning) ? EyePanning : EyeOpen;
-        foreach (var eye in eyes) eye.ActiveSelf = eye.Name == kind;
+        foreach (var eye in eyes.Where(eye => eye.Name is EyeOpen or EyePanning)) eye.ActiveSelf = eye.Name == kind;
 
         // Handed over at each change: a face that doesn't blink must not keep the next one from it.
-        eyes.FirstOrDefault(eye => eye.ActiveSelf)?.GetOrAdd<AdvBlinkAnimation>()
+        eyes.FirstOrDefault(eye => eye.Name == kind)?.GetOrAdd<AdvBlinkAnimation>()
             .Use(Blinking, _eyeBlink || _forceClose ? _closedEyes : null, _forceClose);
     }
 }

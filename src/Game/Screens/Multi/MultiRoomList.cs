@@ -2,7 +2,9 @@ using static Tarnel.LocalizeTranslator;
 
 namespace Tarnel;
 
-/// <summary>The rooms that can be joined: of the selected chapter, or without one of every quest.</summary>
+/// <summary>
+/// The rooms that can be joined, and those that ask for more: of the selected chapter, or without one of every quest.
+/// </summary>
 public sealed class MultiRoomList : ModalState<UIMultiRoomListModal>
 {
     /// <summary>The seconds after which the player may ask again.</summary>
@@ -54,11 +56,13 @@ public sealed class MultiRoomList : ModalState<UIMultiRoomListModal>
         _multiRoomListConfig.OnJoinRoom?.Invoke();
     }
 
+    /// <summary>Why the player can't join stands where else the host has his say.</summary>
     private XIUIMultiRoomCell.Entity ToCell(UserQuestMultiRoom room) => new()
     {
+        canJoin = room.CanJoin,
         questTitle = OrNotSet(room.QuestTitle),
         userName = room.UserName,
-        message = room.Message,
+        message = room.CanJoin ? room.Message : Translate(ErrorMessageHelper.LabelOf((long)room.room.refusal)),
         joinMembersCount = room.JoinMembersCount,
         maxMembersCount = room.MaxUserCount,
         rank = room.UserRank,

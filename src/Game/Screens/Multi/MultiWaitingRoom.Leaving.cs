@@ -43,6 +43,17 @@ public sealed partial class MultiWaitingRoom
         if (_isBattleStarted) return;
         _leftRequested = true;
         if (Root.IsShowingLoading()) Root.CloseLoading();
+        if (cause == DisconnectCause.ServerEnds)
+        {
+            ErrorManager.Instance.HandleClientError(ClientError.HostGone);
+            return;
+        }
+        if (cause == DisconnectCause.PlaysElsewhere)
+        {
+            ErrorManager.Instance.HandleServerError(
+                ClientServerError.FailedResponse, new() { SubErrorCode = (long)ErrorCode.PlaysElsewhere });
+            return;
+        }
         var isLost = cause is DisconnectCause.Timeout or DisconnectCause.Unreachable;
         Guard(async visit =>
         {

@@ -18,7 +18,6 @@ public sealed partial class BattleResultState : QuestResultState<UIQuestResultVi
     [Inject] private readonly EventRepository _eventRepository = null!;
     [Inject] private readonly PointRepository _pointRepository = null!;
     [Inject] private readonly TutorialFlagManager _tutorialFlagManager = null!;
-    [Inject] private readonly MobileNotificationResolver _mobileNotificationResolver = null!;
 
     private ModelEvent? RankingEvent =>
         _eventRepository.GetEventByQuestEpisodeId(Quest.SelectedMasterEpisodeId) is { IsRanking: true } ranked
@@ -47,6 +46,8 @@ public sealed partial class BattleResultState : QuestResultState<UIQuestResultVi
         var finish = await FinishAsync(visit);
         var entity = await CreateEntityAsync(finish, before).During(visit);
         SetCallback(entity, visit);
+        // Who has left the fight to the others doesn't lack levels.
+        if (Quest.BattleResultData.HasStoodBack) entity.onRequestFailedHintModal = null;
         View.Set(entity);
         View.retryButton.isLock = usedSupporter || !_series.HasTicket;
         if (entity.isAutoRepeat) ShowAutoRepeatProgress();
@@ -82,7 +83,6 @@ public sealed partial class BattleResultState : QuestResultState<UIQuestResultVi
         UnreportedWin.Forget();
         _userInfo.questStoryLogList.Clear();
         _userInfo.currentPartyInfo.questFriendSupporterInfo.Clear();
-        _mobileNotificationResolver.OnUpdateStaminaNotification(_userStatusRepository.GetUserStatus());
         return Quest.Finish(finish);
     }
 
@@ -94,7 +94,8 @@ public sealed partial class BattleResultState : QuestResultState<UIQuestResultVi
         entity.contentType =
             Quest.IsAbyss ? UIQuestConstant.QuestContentType.ABYSS : UIQuestConstant.QuestContentType.NORMAL;
         entity.playerStats = _records.CreatePlayerStats(chapter, finish, before, Quest.BattleResultData.ClearTime);
-        entity.hint = chapter.masterChapter.Tips ?? "";
+        entity.hint = Quest.BattleResultData.HasStoodBack
+            ? _messageRepository.GetMessage("Quest.Result.StoodBack") : chapter.masterChapter.Tips ?? "";
         entity.isBoostItemOn = _userInfo.currentPartyInfo.EnabledBoostItem;
         entity.isAutoRepeat = Quest.AutoRepeatPlay != AutoRepeatPlayCondition.None;
         var run = new AutoRepeatRun(IsWin, Quest.BattleResultData.ClearTime);

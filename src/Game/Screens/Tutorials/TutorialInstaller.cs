@@ -52,6 +52,7 @@ public sealed class TutorialInstaller : Installer
         Bind<TutorialUIHandlerA01>();
         Bind<TutorialUIHandler22>();
         Bind<TutorialUIHandlerPractice>();
+        Bind<TutorialUIHandlerLead>();
         Bind<TutorialUIHandlerItemUseBattle>();
         Bind<TutorialUIHandlerExplorationQuest1_Stage2>();
         Bind<TutorialUIHandlerExplorationQuest1_Stage3>();

@@ -103,6 +103,9 @@ public sealed partial class UITutorialPresenter
         ShowFocus();
         if (step.Kind != TutorialStepKind.Hint) KeepStill(_target);
         KeepSolid(_target);
+        // What the fight tells meanwhile is to be read too.
+        Battle.BattleCache.Instance.UiBattleCockpitView?.messageBar.windowAbove =
+            step.Kind == TutorialStepKind.Hint ? View.messageContainer.windowRect : null;
         if (Step is null)
         {
             SetTutorialText(messages.GetMessage(step.Label));

@@ -2,7 +2,10 @@ using Tarnel.ApiSchema.Struct.Enum;
 
 namespace Tarnel.Server.Routes;
 
-/// <summary>The rooms that the player may join now. One that asks for its number isn't listed.</summary>
+/// <summary>
+/// The rooms that the player may join now, then those for which he hasn't come far enough. One that asks for its number
+/// isn't listed.
+/// </summary>
 sealed class MultiGets : Route<Request.Quest.Multi.Gets, Response.Quest.Multi.Gets>
 {
     private const int Most = 30;
@@ -14,8 +17,10 @@ sealed class MultiGets : Route<Request.Quest.Multi.Gets, Response.Quest.Multi.Ge
             .. call.MultiRooms.At(call)
                 .Where(room => request.masterQuestChapterId == 0
                     || room.Row.masterQuestChapterId == request.masterQuestChapterId)
-                .Where(room => !room.Row.needsNumber && MultiDoor.RefusalOf(room, call) == ErrorCode.None)
-                .Take(Most).Select(room => room.Row),
+                .Where(room => !room.Row.needsNumber)
+                .Select(room => room.Row with { refusal = MultiDoor.RefusalOf(room, call) })
+                .Where(row => row.refusal is ErrorCode.None or ErrorCode.MultiJoinNotCleared)
+                .OrderBy(row => row.refusal).Take(Most),
         ],
     };
 }
@@ -56,8 +61,8 @@ sealed class MultiJoin : Route<Request.Quest.Multi.Join, Response.Quest.Multi.Jo
             ?? throw new Refused(ErrorCode.MultiJoinNotFound, "There is no such room");
         if (MultiDoor.RefusalOf(room, call) is not ErrorCode.None and var refusal)
             throw new Refused(refusal, "The player can't join this room");
-        room.Admit(call);
-        return new() { room = MultiDoor.WithTicket(room, call) };
+        var entered = MultiDoor.WithTicket(room, call);
+        return new() { room = entered with { guestUsers = room.GuestsWith(call.Player.userId) } };
     }
 }
 

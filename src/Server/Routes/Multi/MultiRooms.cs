@@ -44,20 +44,19 @@ public sealed class MultiRooms(Func<string, long[]> present, Func<int?> wishedNu
     internal void Close(MultiRoom room) => _rooms.Remove(room);
 }
 
-/// <summary>One room. Who is in it is what the room service says, and whoever is still on the way there.</summary>
+/// <summary>One room. Who is in it is what the room service says; only its host is awaited there.</summary>
 sealed class MultiRoom
 {
-    /// <summary>The seconds that a player may take from the answer that lets him in to the room itself.</summary>
+    /// <summary>The seconds that the host may take from the answer that opens the room to the room itself.</summary>
     private const int ArrivalTime = 60;
 
-    private readonly Dictionary<long, long> _awaited = [];
+    private readonly long _awaitedUntil;
     private readonly HashSet<long> _started = [];
     private bool _hasBegun;
 
     public MultiRoom(QuestMultiRoom row, Call call)
     {
-        Row = row;
-        _awaited[call.Player.userId] = call.Now + ArrivalTime;
+        (Row, _awaitedUntil) = (row, call.Now + ArrivalTime);
         Settle([call.Player.userId], call);
     }
 
@@ -78,22 +77,14 @@ sealed class MultiRoom
     public bool Follow(long[] here, Call call)
     {
         _hasBegun |= here is not [];
-        if (_hasBegun && here is []) return false;
-        foreach (var (id, until) in _awaited)
-        {
-            if (until < call.Now || here.Contains(id)) _awaited.Remove(id);
-        }
-        Settle([.. here, .. _awaited.Keys.Except(here)], call);
+        if (here is []) return !_hasBegun && call.Now <= _awaitedUntil;
+        Settle(here, call);
         return Members is not [];
     }
 
-    public void Admit(Call call)
-    {
-        var id = call.Player.userId;
-        _awaited[id] = call.Now + ArrivalTime;
-        // Who joins reads his own id off the end of the list.
-        Settle([.. Members.Where(member => member != id), id], call);
-    }
+    /// <summary>Who joins reads his own id off the end.</summary>
+    public QuestMultiRoomGuestUser[] GuestsWith(long userId) =>
+        NumberedGuests([.. Members.Skip(1).Where(guest => guest != userId), userId]);
 
     public void Play(long now, long starter)
     {
@@ -121,9 +112,11 @@ sealed class MultiRoom
             }
             Row.hostUser = HostOf(player);
         }
-        Row.guestUsers =
-            [.. guests.Select((id, index) => new QuestMultiRoomGuestUser { userId = id, number = index + 1 })];
+        Row.guestUsers = NumberedGuests(guests);
     }
+
+    private static QuestMultiRoomGuestUser[] NumberedGuests(long[] ids) =>
+        [.. ids.Select((id, index) => new QuestMultiRoomGuestUser { userId = id, number = index + 1 })];
 
     private static QuestMultiRoomHostUser HostOf(Player player)
     {

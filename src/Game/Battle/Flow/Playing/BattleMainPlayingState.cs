@@ -9,7 +9,7 @@ namespace Tarnel.Battle;
 public sealed partial class BattleMainPlayingState : BattleFlowState
 {
     internal const float FindSeconds = 2.8f;
-    private const float WalkLessonSeconds = 1.5f, MessageSeconds = 1.7f, RuleSeconds = 3.5f;
+    private const float WalkLessonSeconds = 1.5f, PatienceSeconds = 12, MessageSeconds = 1.7f, RuleSeconds = 3.5f;
 
     [Field] private readonly StateLink? _toRetryState = null, _toEndState = null, _toFaildState = null;
     [Field] private readonly StateLink? _toBackLotteryTopState = null;
@@ -18,7 +18,7 @@ public sealed partial class BattleMainPlayingState : BattleFlowState
     [Inject] internal readonly UserRewardRepository UserRewards = null!;
     [Inject] internal readonly RewardLoader RewardLoader = null!;
 
-    private float _walkedSeconds;
+    private float _walkedSeconds, _stoodBackSeconds;
 
     /// <summary>The player has left the window at a moment in which the menu can't open.</summary>
     private bool _isMenuDue;
@@ -68,6 +68,7 @@ public sealed partial class BattleMainPlayingState : BattleFlowState
         OpenDueMenu();
         HoldAttack();
         WatchWalking();
+        WatchWhoStandsBack();
         WatchRing();
         WatchLocks();
         Main.MessageQueue.Update(Cockpit.messageBar);
@@ -127,6 +128,7 @@ public sealed partial class BattleMainPlayingState : BattleFlowState
         Battle.IsExplorationQuest = Quest.selectedChapter!.ChapterType == QuestChapterType.Exploration;
         Battle.StageClearCondition = stage.StageClearCondition;
         Battle.StageClearConditionValue = stage.StageClearConditionValue;
+        Result.HasStoodBack = false;
         Battle.ChangeState(BattleManager.State.QUEST_START);
         Battle.Heartbeat.ResetMasterClientHeartbeatReachedTime();
         (Battle.OnPlayerChanged = OnCheckPlayerMode)();
@@ -178,6 +180,15 @@ public sealed partial class BattleMainPlayingState : BattleFlowState
         if (Player.UnitState == UnitState.Step) Lessons.Tell(BattleMoment.Stepped);
         if (Player.UnitState != UnitState.Move) return;
         if ((_walkedSeconds += World.FrameTime) > WalkLessonSeconds) Lessons.Tell(BattleMoment.Walked);
+    }
+
+    private void WatchWhoStandsBack()
+    {
+        _stoodBackSeconds = Battle.IsWaitedFor ? _stoodBackSeconds + BattleClocks.Root.Delta : 0;
+        if (_stoodBackSeconds < PatienceSeconds) return;
+        _stoodBackSeconds = 0;
+        Result.HasStoodBack = true;
+        Lessons.Tell(BattleMoment.StoodBack);
     }
 
     private void OnFocusChanged(bool hasFocus)

@@ -4,13 +4,13 @@ namespace Tarnel.Battle;
 
 /// <summary>
 /// Shows messages on the bar one after the other; one that is there or waiting isn't repeated. What is to be read has a
-/// time of its own, and comes at once. All else waits for it, and names of skills are short where others follow: told long
-/// after the blow, they'd say nothing. Nothing runs out under a menu.
+/// time of its own, and comes at once. All else waits for it, or comes again where it was cut off too early, and names of
+/// skills are short where others follow: told long after the blow, they'd say nothing. Nothing runs out under a menu.
 /// </summary>
 public sealed class BattleMessageQueue
 {
-    /// <summary>For which a name is shown at least, where another one waits.</summary>
-    private const float NameSeconds = 0.7f;
+    /// <summary>For which each is shown at least.</summary>
+    private const float LeastSeconds = 0.7f;
 
     private readonly List<BattleMessageEvent> _waiting = [];
     private BattleMessageEvent? _shown;
@@ -20,8 +20,7 @@ public sealed class BattleMessageQueue
     {
         if (said.Message == _shown?.Message || _waiting.Exists(other => other.Message == said.Message)) return;
         BattleLogger.Log($"[QueueMessage] {said.Message}");
-        var other = _waiting.FindIndex(one => Urgency(one) < Urgency(said));
-        _waiting.Insert(other < 0 ? _waiting.Count : other, said);
+        _waiting.Insert(PlaceOf(said), said);
     }
 
     public void Update(XIUIBattleCockpitMessageBar bar)
@@ -29,6 +28,7 @@ public sealed class BattleMessageQueue
         if (_shown is not null)
         {
             if ((_seconds += BattleClocks.Root.Delta) < SecondsOf(_shown, bar)) return;
+            if (_seconds < LeastSeconds) _waiting.Insert(PlaceOf(_shown, isFirst: true), _shown);
             _shown = null;
             bar.Out();
         }
@@ -51,9 +51,17 @@ public sealed class BattleMessageQueue
 
     private static bool IsToBeRead(BattleMessageEvent said) => Urgency(said) > 0;
 
+    /// <summary>Among those that are as urgent it is the last, or the first.</summary>
+    private int PlaceOf(BattleMessageEvent said, bool isFirst = false)
+    {
+        var least = Urgency(said) + (isFirst ? 1 : 0);
+        var next = _waiting.FindIndex(one => Urgency(one) < least);
+        return next < 0 ? _waiting.Count : next;
+    }
+
     private float SecondsOf(BattleMessageEvent said, XIUIBattleCockpitMessageBar bar) =>
         IsToBeRead(said) || _waiting.Count == 0 ? MathF.Max(bar.waitTime, said.Seconds)
         : IsToBeRead(_waiting[0]) ? 0
-        : IsName(said) ? NameSeconds
+        : IsName(said) ? LeastSeconds
         : bar.waitTime;
 }

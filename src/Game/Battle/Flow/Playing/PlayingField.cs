@@ -31,21 +31,9 @@ public sealed class PlayingField(BattleMainPlayingState fight) : PlayingPart(fig
     {
         if (!dying.IsBoss) return;
         if (Battle.StageClearCondition is StageClearCondition.KillBossEnemy or StageClearCondition.KillAnyBossEnemy)
-            SendFollowersAway();
+            Battle.SendFollowersAway();
         if (dying.IgnoreDownImpact && Battle.IsWin && !Quest.IsFakeBossStageInBossRushEvent)
             VirtualCameraManager.Instance?.SetCameraMode(VirtualCameraManager.CameraMode.Dynamic);
-    }
-
-    /// <summary>Other bosses stay where all of them must be beaten.</summary>
-    private void SendFollowersAway()
-    {
-        var bossesStay = Battle.StageClearCondition == StageClearCondition.KillBossEnemy;
-        foreach (var enemy in Battle.Enemies.Where(enemy => enemy.CurrentHp > 0 && !(enemy.Data.Boss && bossesStay)))
-        {
-            enemy.AICtrl?.Pause();
-            if (enemy.Ctrl!.UnitState == UnitState.Appear) enemy.Ctrl.Object.ActiveSelf = false;
-            else enemy.Ctrl.Escape();
-        }
     }
 
     private void OnRecordDefeatEnemy(BattleRecordDefeatEnemy defeat)

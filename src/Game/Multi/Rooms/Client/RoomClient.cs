@@ -227,6 +227,8 @@ public sealed class RoomClient : IRoomClient, IReset, IDisposable
                 LoseRoom();
                 Tell(told => told.OnLeftRoom());
                 break;
+            case RoomNews.PlaysElsewhere: End(DisconnectCause.PlaysElsewhere); break;
+            case RoomNews.ServerEnds: End(DisconnectCause.ServerEnds); break;
             default:
                 if (_room is null) throw new FormatException($"{news} outside of a room");
                 _room.Take(news, ref from);

@@ -49,8 +49,9 @@ public sealed class TutorialUIHandlerPractice(TutorialBattleScripts scripts, Tut
         scripts.PlayAsync($"tutorial_practice_{place.Lesson}", Battle.Object.Lifetime).Forget("Practice");
     }
 
-    protected override string? KeyOf(BattleMoment moment) =>
-        Here is { } place && (place.While is { } holds ? !holds() : moment == place.Until) ? Done : null;
+    /// <summary>A fight that is won in another way needs it no more.</summary>
+    protected override string? KeyOf(BattleMoment moment) => Here is { } place
+        && (moment == AllDefeated || (place.While is { } holds ? !holds() : moment == place.Until)) ? Done : null;
 
     /// <summary>Also one who waits behind another.</summary>
     private static bool HasFireToLead() =>

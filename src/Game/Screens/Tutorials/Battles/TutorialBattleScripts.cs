@@ -97,5 +97,6 @@ public sealed class TutorialBattleScripts(TutorialScriptPlayer player)
     private static void PauseAi(bool isPaused)
     {
         if (AIManager.Instance is { } ai) ai.IsPauseCharacter = ai.IsPauseEnemy = isPaused;
+        BattleManager.Instance?.IsHeldByLesson = isPaused;
     }
 }

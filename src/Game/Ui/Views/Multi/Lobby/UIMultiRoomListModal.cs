@@ -31,11 +31,13 @@ public sealed partial class XIUIMultiRoomCell : XIUICustomBase
     {
         _titleTrophy.SetTitleData(entity.titleTrophyType, entity.titleName);
         _userTitleName.Set(entity.titleName);
+        button.SetEnabled(entity.canJoin);
     }
 
     public partial class Entity
     {
         public UIConstant.TitleTrophyType titleTrophyType = UIConstant.TitleTrophyType.GOLD;
         public string? titleName;
+        public bool canJoin = true;
     }
 }

@@ -1,0 +1,151 @@
+using System.Runtime.InteropServices;
+
+namespace Tarnel.Engine.Raylib;
+
+/// <summary>
+/// Tries whether the system makes what Raylib draws with, a context of OpenGL 3.3. Raylib itself goes on without one, and
+/// crashes.
+/// </summary>
+internal static unsafe class GraphicsDriver
+{
+    // By these names X and Windows alike ask for a version, and for none of the older functions.
+    private const int Major = 0x2091, Minor = 0x2092, Profile = 0x9126, Core = 1;
+
+    private static readonly int[] Version = [Major, 3, Minor, 3, Profile, Core, 0];
+
+    private static readonly Lazy<Task<bool>> Trial = new(() => Task.Run(Try));
+
+    public static bool IsFit => Trial.Value.GetAwaiter().GetResult();
+
+    /// <summary>While the program does other things: loading the driver takes a moment, and only the first time.</summary>
+    public static void Begin() => _ = Trial.Value;
+
+    /// <summary>Every Mac that runs this program has it.</summary>
+    private static bool Try() => OperatingSystem.IsLinux() ? XDisplay.IsReachable && IsFitOnX()
+        : !OperatingSystem.IsWindows() || IsFitOnWindows();
+
+    private static bool IsFitOnX()
+    {
+        const int DoubleBuffer = 5;
+        var display = XDisplay.Connection;
+        int none, count;
+        if (glXQueryExtension(display, &none, &none) == 0) return false;
+        var formats = glXChooseFBConfig(display, XDefaultScreen(display), [DoubleBuffer, 1, 0], &count);
+        if (formats is null || count == 0) return false;
+        var create = (delegate* unmanaged[Cdecl]<nint, nint, nint, int, int*, nint>)
+            glXGetProcAddressARB("glXCreateContextAttribsARB");
+        if (create is null) return false;
+
+        // A refusal comes as an error, after which X would end the program.
+        var handler = XSetErrorHandler(&Ignore);
+        nint context;
+        fixed (int* version = Version) context = create(display, formats[0], 0, 1, version);
+        _ = XSync(display, 0);
+        XSetErrorHandler(handler);
+        if (context != 0) glXDestroyContext(display, context);
+        _ = XFree(formats);
+        return context != 0;
+    }
+
+    [UnmanagedCallersOnly(CallConvs = [typeof(System.Runtime.CompilerServices.CallConvCdecl)])]
+    private static int Ignore(nint display, nint error) => 0;
+
+    /// <summary>Only somebody who draws already may ask for a version, so there are two contexts.</summary>
+    private static bool IsFitOnWindows()
+    {
+        var window = CreateWindowExW(0, "STATIC", "", 0, 0, 0, 1, 1, 0, 0, 0, 0);
+        var surface = GetDC(window);
+        var (first, second) = ((nint)0, (nint)0);
+        try
+        {
+            var format = PixelFormat.Usual;
+            if (SetPixelFormat(surface, ChoosePixelFormat(surface, &format), &format) == 0) return false;
+            first = wglCreateContext(surface);
+            if (first == 0 || wglMakeCurrent(surface, first) == 0) return false;
+            var create = (delegate* unmanaged[Stdcall]<nint, nint, int*, nint>)
+                wglGetProcAddress("wglCreateContextAttribsARB");
+            if (create is null) return false;
+            fixed (int* version = Version) second = create(surface, 0, version);
+            return second != 0;
+        }
+        finally
+        {
+            _ = wglMakeCurrent(0, 0);
+            foreach (var context in new[] { first, second }) if (context != 0) _ = wglDeleteContext(context);
+            _ = ReleaseDC(window, surface);
+            _ = DestroyWindow(window);
+        }
+    }
+
+    [DllImport("libX11.so.6")]
+    private static extern int XDefaultScreen(nint display);
+
+    [DllImport("libX11.so.6")]
+    private static extern delegate* unmanaged[Cdecl]<nint, nint, int> XSetErrorHandler(
+        delegate* unmanaged[Cdecl]<nint, nint, int> handler);
+
+    [DllImport("libX11.so.6")]
+    private static extern int XSync(nint display, int discard);
+
+    [DllImport("libX11.so.6")]
+    private static extern int XFree(void* data);
+
+    [DllImport("libGL.so.1")]
+    private static extern int glXQueryExtension(nint display, int* errors, int* events);
+
+    [DllImport("libGL.so.1")]
+    private static extern nint* glXChooseFBConfig(nint display, int screen, int[] wishes, int* count);
+
+    [DllImport("libGL.so.1")]
+    private static extern nint glXGetProcAddressARB([MarshalAs(UnmanagedType.LPStr)] string name);
+
+    [DllImport("libGL.so.1")]
+    private static extern void glXDestroyContext(nint display, nint context);
+
+    [DllImport("user32.dll", CharSet = CharSet.Unicode)]
+    private static extern nint CreateWindowExW(
+        uint kind, string type, string title, uint style, int x, int y, int width, int height, nint parent, nint menu,
+        nint program, nint data);
+
+    [DllImport("user32.dll")]
+    private static extern int DestroyWindow(nint window);
+
+    [DllImport("user32.dll")]
+    private static extern nint GetDC(nint window);
+
+    [DllImport("user32.dll")]
+    private static extern int ReleaseDC(nint window, nint surface);
+
+    [DllImport("gdi32.dll")]
+    private static extern int ChoosePixelFormat(nint surface, PixelFormat* wish);
+
+    [DllImport("gdi32.dll")]
+    private static extern int SetPixelFormat(nint surface, int format, PixelFormat* wish);
+
+    [DllImport("opengl32.dll")]
+    private static extern nint wglCreateContext(nint surface);
+
+    [DllImport("opengl32.dll")]
+    private static extern int wglMakeCurrent(nint surface, nint context);
+
+    [DllImport("opengl32.dll")]
+    private static extern nint wglGetProcAddress([MarshalAs(UnmanagedType.LPStr)] string name);
+
+    [DllImport("opengl32.dll")]
+    private static extern int wglDeleteContext(nint context);
+
+    [StructLayout(LayoutKind.Sequential, Size = 40)]
+    private struct PixelFormat
+    {
+        private const uint DrawsToWindow = 4, DrawsByOpenGL = 32, HasDoubleBuffer = 1;
+
+        private short _size, _version;
+        private uint _flags;
+        private byte _kind, _colourBits;
+
+        public static PixelFormat Usual => new()
+        {
+            _size = 40, _version = 1, _flags = DrawsToWindow | DrawsByOpenGL | HasDoubleBuffer, _colourBits = 32,
+        };
+    }
+}

@@ -1,0 +1,81 @@
+using Tarnel.Battle;
+
+namespace Tarnel.Tests.Battle;
+
+/// <summary>What is explained in the middle of a fight.</summary>
+public sealed class FightLessonTests : IDisposable
+{
+    private TestBattle _test = new();
+
+    private BattleManager Battle => _test.Battle;
+    private string? Lesson => _test.Game.Get<UITutorialPresenter>().Step?.Label;
+
+    public void Dispose() => _test.Dispose();
+
+    [Fact]
+    public void Whoever_stands_back_is_told_what_is_left_to_him_and_again_where_he_is_beaten()
+    {
+        _test.LendParty(size: 3, level: 12);
+        _test.Start(TestBattle.Gloamwood, mode: BattleAutoMode.SEMI_AUTO);
+        Arena.Toughen(Battle.Members.Select(member => member.Ctrl!));
+        _test.Until(() => Lesson == "Tutorial.Fell", "Nobody says it", 90 * 60);
+        Assert.DoesNotContain(Battle.Enemies, enemy => enemy is { StageEnemyData.IsAppeared: true, CurrentHp: 0 });
+
+        // What the fight tells is read below it.
+        BattleMessageEvent.Tell("BattleMassage.ShortOfMP");
+        _test.Run(0.5f);
+        var (bar, lesson) = (
+            BattleCache.Instance.UiBattleCockpitView!.messageBar.rectTransform,
+            _test.World.Scenes.All<UITutorial>().Single().messageContainer.windowRect);
+        Assert.True(TopOf(bar) < BottomOf(lesson), $"{TopOf(bar)} over {BottomOf(lesson)}");
+
+        _test.Until(() =>
+        {
+            if (_test.World.Frame % 30 == 0) Battle.CurrentPlayer!.OnTapAction(new() { IsButtonAction = true });
+            return Lesson is null;
+        }, "It stays");
+        Assert.Contains(Battle.Enemies, enemy => enemy is { StageEnemyData.IsAppeared: true, CurrentHp: 0 });
+        _test.Run(0.1f);
+        Assert.True(TopOf(bar) > BottomOf(lesson));
+
+        BattleSwitches.Do(BattleSwitches.Deed.DefeatParty);
+        _test.Game.Drive("wait UIBattleContinueConfirmModal 20", "click retireButton",
+            "see UIQuestResultView/hint 40", "contains UIQuestResultView/hint \"leave the last blows to you\"", "pause 3");
+        Assert.Empty(_test.World.Scenes.All<UIBattleFailedHintModal>());
+        _test.AssertNoErrors();
+
+        static float TopOf(RectTransform part) => part.ToWorld(new(part.LocalRect.Max, 0)).Y;
+        static float BottomOf(RectTransform part) => part.ToWorld(new(part.LocalRect.Min, 0)).Y;
+    }
+
+    [Fact]
+    public void Time_stands_while_a_lesson_holds_both_sides()
+    {
+        _test.Start(mode: BattleAutoMode.SEMI_AUTO);
+        var lesson = _test.Game.Get<TutorialBattleScripts>()
+            .PlayAsync("tutorial_item_use_battle", Battle.Object.Lifetime);
+        _test.Until(() => AIManager.Instance!.IsPauseEnemy, "It doesn't begin");
+        var elapsed = Battle.ElapsedTime;
+        _test.Run(3);
+        Assert.Equal(elapsed, Battle.ElapsedTime, 0.05f);
+        _test.Game.Get<TutorialScriptPlayer>().Stop();
+        _test.Run(2);
+        Assert.True(lesson.IsCompleted);
+        Assert.Equal(elapsed + 2, Battle.ElapsedTime, 0.1f);
+    }
+
+    [Fact]
+    public void A_lesson_ends_with_a_fight_that_was_won_in_another_way()
+    {
+        _test.Dispose();
+        _test = new(TestGame.StartedAtHome());
+        _test.Game.Drive("set ClearedUpTo 210010001104", "pause 1");
+        _test.Game.WaitForHome();
+        _test.Game.Drive("set Auto MANUAL", "set Stage 6", $"set Quest {TestBattle.Gloamwood}");
+        _test.Reach("Playing");
+        _test.Until(() => Lesson == "Tutorial.Practice.Ring", "It isn't given");
+        BattleSwitches.Do(BattleSwitches.Deed.DefeatEnemies);
+        _test.Until(() => Lesson is null, "It stays", 6 * 60);
+        Assert.Equal("Playing", _test.Step);
+    }
+}
