@@ -13,10 +13,7 @@ public sealed class GimmickTests : IDisposable
     public GimmickTests()
     {
         _test.LendParty(size: 3, level: 5, first: 1);
-        _test.Enter();
-        foreach (var stage in _test.Quest.QuestEnemies!) stage.field = "stages/fields/Samples";
-        _test.Quest.AutoMode = BattleAutoMode.MANUAL;
-        _test.Reach("Playing");
+        SetOut();
         _test.Run(0.5f);
         BattleSwitches.Do(BattleSwitches.Deed.DefeatEnemies);
         _test.Until(() => The<MagicCircleCollisionGimmick>().IsActive, "The circle stays dark");
@@ -30,6 +27,7 @@ public sealed class GimmickTests : IDisposable
     [Fact]
     public void What_is_broken_turned_or_used_up_stays_so_in_the_next_stage_but_for_a_boulder()
     {
+        string[] things = ["Barrel", "Bar", "Boulder", "Crate", "Tripwire"];
         Strike(The<BreakableObstacleGimmick>());
         Strike(The<SwitchObstacleGimmick>());
         // Who goes on striking the lever doesn't undo it.
@@ -53,7 +51,11 @@ public sealed class GimmickTests : IDisposable
         Assert.Equal(["Boulder"], Remains());
         Assert.True(IsThere("Creak"));
 
-        string[] Remains() => [.. ((string[])["Barrel", "Bar", "Boulder", "Crate", "Tripwire"]).Where(IsThere)];
+        _test.Leave();
+        SetOut();
+        Assert.Equal(things, Remains());
+
+        string[] Remains() => [.. things.Where(IsThere)];
     }
 
     /// <summary>Else the barrels of one stage would be missing in another, whose field calls them the same.</summary>
@@ -145,6 +147,14 @@ public sealed class GimmickTests : IDisposable
             healed.Add(player.Parameters.CurrentHpRatio() >= 1);
         }
         Assert.Equal([true, false, true], healed);
+    }
+
+    private void SetOut()
+    {
+        _test.Enter();
+        foreach (var stage in _test.Quest.QuestEnemies!) stage.field = "stages/fields/Samples";
+        _test.Quest.AutoMode = BattleAutoMode.MANUAL;
+        _test.Reach("Playing");
     }
 
     private T The<T>() where T : class => _test.World.Scenes.All<T>().Single();

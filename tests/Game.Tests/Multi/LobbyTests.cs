@@ -135,8 +135,12 @@ public sealed class LobbyTests : IDisposable
     {
         Gather(2);
         var number = Info(1).currentMultiInfo.room!.room.number;
-        _games.Drive(0, "click seats/b/playerParts/detailsButton", "wait UIMultiPartyDetailsModal", "click leaveButton",
-            "wait UIGenericModal", Yes);
+        _games.Drive(0, "click seats/b/playerParts/detailsButton", "wait UIMultiPartyDetailsModal");
+        var seen = _games[0].World.Scenes.All<UIMultiPartyDetailsModal>().Single().entity.team.main.status;
+        var own = MultiPartyInfo.CreateFrom(_games[1].Get<MultiPartyRepository>().GetCurrentParty()!)
+            .userMultiPartySlots[0]!.OutGameParameters;
+        Assert.Equal((own.phyDef, own.magDef), (seen.physicalDefence, seen.magicalDefence));
+        _games.Drive(0, "click leaveButton", "wait UIGenericModal", Yes);
         _games.Drive(1, "wait UIGenericModal 20", "contains UIGenericModal/message \"asked you to leave\"", Close,
             "wait UIMultiTopView 20");
         _games.Drive(0, "wait UIGenericModal", Close, "gone UIMultiPartyDetailsModal");

@@ -146,6 +146,11 @@ public sealed class EventRouteTests : RouteTest
         Assert.Equivalent(page[..3], last);
         Assert.NotEqual(page[1..].Select(Who), next.Select(Who));
 
+        await Run(seconds: 150, dealt: 30_000);
+        Server.Time.Now += TimeSpan.FromDays(7);
+        told = await Ranking(0, selfOnly: true);
+        Assert.Equal(slow.rankingScore.totalScore, told.lastResult!.rankingScore!.totalScore);
+
         static string? Who(Struct.RankingScore score) => score.userProfile!.name;
     }
 

@@ -25,8 +25,10 @@ public sealed class QuestRouteTests : RouteTest
         await Refused(ErrorCode.InvalidInputData, Finish(LowRoad));
         await Start(LowRoad);
         await Refused(ErrorCode.InvalidInputData, Finish(Reeds));
+        var exp = await ExpAtHome();
         var first = await Finish(LowRoad, seconds: 200);
         Assert.True(first is { isFirstCleared: true, lucre: > 0, userExp: > 0, partyCharacters.Length: 6 });
+        Assert.Equal(exp + first.userExp, await ExpAtHome());
         await Refused(ErrorCode.InvalidInputData, Finish(LowRoad));
 
         await Start(LowRoad);
@@ -34,6 +36,9 @@ public sealed class QuestRouteTests : RouteTest
         Assert.True(second is { isFirstCleared: false, isClearTimeRankUp: true, questChapter.clearTime: 20 });
         Assert.Empty(second.clearQuestMissionIds!.Intersect(first.clearQuestMissionIds!));
         await Start(Reeds);
+
+        async Task<int> ExpAtHome() => (await Player.PostAsync<Response.Home.Update>(new Request.Home.Update()))
+            .userStatus!.userRank!.exp;
     }
 
     [Fact]

@@ -163,7 +163,7 @@ sealed class Player
         {
             Assert.True(World.Frame < end, $"There is no way home from {Sight}");
             calm = IsAtHome ? calm + 1 : 0;
-            if (calm > 0) continue;
+            if (calm > 0 || _lessons.Obey()) continue;
             if (Reach(WaysOn) is { } next) Tap(next);
             else if (++idle % 12 == 0) Escape();
             else if (idle % 6 == 0 && Views.Contains("UIAdvLetterboxView")) Tap(World.Screen.Size / 2);

@@ -32,12 +32,18 @@ sealed record Stretch(string Name)
         new("First battle") { After = "Arrival", Goal = Read(MasterTutorialIds.DoneTutorial03) },
         new("Second battle") { After = "First battle", Goal = Read(MasterTutorialIds.DoneTutorial04) },
         new("Download") { After = "Second battle", Goal = Read(MasterTutorialIds.DoneTutorial06) },
-        new("First chapters") { After = "Download", Goal = game => game.Place == "Lottery" },
+        new("First chapters")
+        {
+            // Who isn't in the party after a fault learns nothing from its quests.
+            After = "Download", Goal = game => game.Place == "Lottery",
+            MayDiffer = it => it.StartsWith("character ") && it.EndsWith(", exp"),
+        },
         new("First draw")
         {
-            // It is drawn on the device.
+            // It is drawn on the device; and with a later way home, which a fault may bring sooner, comes the second
+            // calendar's gift of gems and gold.
             After = "First chapters", Goal = Read(MasterTutorialIds.DoneTutorial12),
-            MayDiffer = it => it.StartsWith("character "),
+            MayDiffer = it => it.StartsWith("character ") || it is "gems" or "wallet 1002",
             Steps = ["wait UIHomeView"],
         },
         new("The next start") { After = "First draw", CountsFromStart = true, Steps = ["wait UIHomeView"] },
@@ -76,7 +82,11 @@ sealed record Stretch(string Name)
             Goal = Read(MasterTutorialIds.DoneTutorialMissionEnd), MayDiffer = _ => true,
         },
 
-        new("Veteran") { Player = PlayerStart.Veteran, Steps = ["wait UIHomeView"] },
+        new("Veteran")
+        {
+            // The market greets a first visitor with a page.
+            Player = PlayerStart.Veteran, Steps = ["click UIHomeView/shop", "wait UIShopTopView 20", "pause 1.5"],
+        },
         From("Veteran", "A pack from the store",
             "click UIFrontView/gemButton", "wait UIHcShopTopModal 20", "click UIHcShopTopModal/purchaseButton",
             "wait UIHcShopPackPurchaseConfirmModal", "click UIHcShopPackPurchaseConfirmModal/buyButton",

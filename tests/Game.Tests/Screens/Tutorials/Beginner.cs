@@ -37,7 +37,8 @@ sealed class Beginner(TestGame game)
         "UIQuestSortiePrepView/playButton/button",
     ];
 
-    private const string Back = "UIFrontView/backButton";
+    /// <summary>Where he looks when nothing speaks to him any more: some lessons wait at the quests.</summary>
+    private static readonly string[] Elsewhere = ["UIHomeView/quest/button", "UIFrontView/backButton"];
 
     private readonly ObjectStage _stage = new(game.World);
 
@@ -77,7 +78,7 @@ sealed class Beginner(TestGame game)
                 $"before {string.Join(", ", _stage.ShownViews)}\n" +
                 string.Join('\n', log.Errors.Select(error => error.Split('\n')[0]).TakeLast(5)));
             Move();
-            if (idle > 0 && idle % Puzzled == 0 && IsFree(Back)) game.Drive($"click {Back}");
+            if (idle > 0 && idle % Puzzled == 0 && Array.Find(Elsewhere, IsFree) is { } way) game.Drive($"click {way}");
             game.Drive("pause 0.3");
         }
     }
