@@ -44,7 +44,7 @@ Func<IEnumerable<(string Name, double Value, double Bound)>>[] benches =
     NobodyPlays.Run, FirstQuests.Run,
     AutoPlays.Run,
     GoodPlayerPlays.Run,
-    LastBoss.Run,
+    EarlyBosses.Run, LastBoss.Run,
     Talents.Run,
     AnnouncedBlows.Run,
     Charges.Run,
