@@ -66,7 +66,7 @@ public sealed partial class SpareMemberTests
     }
 
     private static string KeyOf(MemberInfo member) =>
-        $"{Affixes().Replace(member.DeclaringType!.Name, "")}.{Affixes().Replace(member.Name.Split('.')[^1], "")}";
+        $"{Affixes().Replace(member.DeclaringType?.Name ?? "", "")}.{Affixes().Replace(member.Name.Split('.')[^1], "")}";
 
     /// <summary>
     /// What lies on the shelf waits as a whole. What scripts can call is their language, a platform's library answers more

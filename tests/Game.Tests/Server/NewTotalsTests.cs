@@ -21,6 +21,7 @@ public sealed class NewTotalsTests
         nameof(Player.lastOwnedId),
         // Screens fetch these when they show them.
         nameof(Player.parties), nameof(Player.multiParties), nameof(Player.rankingParties), nameof(Player.gifts),
+        nameof(Player.friendUserIds), nameof(Player.rankingEntries),
     ];
 
     private static readonly string[] Kept =
