@@ -1,7 +1,7 @@
 namespace Tarnel.Engine;
 
 /// <summary>
-/// Nothing names this yet. It is a word of the system, and stays for the screens, scenes and tools that will; of a type,
+/// Nothing calls this yet. It is a word of the system, and stays for the screens, scenes and tools that will; of a type,
 /// for all its members.
 /// </summary>
 [AttributeUsage(AttributeTargets.All, Inherited = false)]

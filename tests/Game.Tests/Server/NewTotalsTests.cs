@@ -9,19 +9,23 @@ public sealed class NewTotalsTests
 {
     private const long Me = 100_000_001, Friend = 100_000_002;
 
-    /// <summary>
-    /// What clients keep from answer to answer. Parties and presents are fetched by the screens that show them.
-    /// </summary>
-    private static readonly string[] Kept =
+    /// <summary>What of a player no answer needs to tell when it changes. All else clients keep from answer to answer.</summary>
+    private static readonly string[] Untold =
     [
-        nameof(Player.status), nameof(Player.gem), nameof(Player.items), nameof(Player.points),
-        nameof(Player.characters), nameof(Player.memoryGems), nameof(Player.equipments), nameof(Player.weapons),
-        nameof(Player.costumes), nameof(Player.titles), nameof(Player.stamps), nameof(Player.linkLevels),
-        nameof(Player.weaponLevels), nameof(Player.missions), nameof(Player.bingoMissionSheets),
-        nameof(Player.questChapters), nameof(Player.questEpisodeTickets), nameof(Player.lotteries),
-        nameof(Player.exchanges), nameof(Player.abysses), nameof(Player.abyssTickets), nameof(Player.abyssCharacters),
-        nameof(Player.eventReports),
+        // The server's own notes.
+        nameof(Player.userId), nameof(Player.region), nameof(Player.language), nameof(Player.openQuest),
+        nameof(Player.lostQuest), nameof(Player.questMembers), nameof(Player.questDay), nameof(Player.companions),
+        nameof(Player.supportedOn), nameof(Player.social), nameof(Player.abyssDay), nameof(Player.abyssClears),
+        nameof(Player.missionDay), nameof(Player.earnedPoints), nameof(Player.hadTransferCode), nameof(Player.day),
+        nameof(Player.pastDays), nameof(Player.everOwned), nameof(Player.hasFirstPrize), nameof(Player.store),
+        nameof(Player.lastOwnedId),
+        // Screens fetch these when they show them.
+        nameof(Player.parties), nameof(Player.multiParties), nameof(Player.rankingParties), nameof(Player.gifts),
+        nameof(Player.friendUserIds), nameof(Player.rankingEntries),
     ];
+
+    private static readonly string[] Kept =
+        [.. typeof(Player).GetFields().Select(field => field.Name).Except(Untold)];
 
     [Fact]
     public void Every_answer_tells_all_that_its_route_has_changed()
@@ -29,7 +33,7 @@ public sealed class NewTotalsTests
         using var bench = new RouteBench();
         bench.AddVeteran(Me);
         bench.AddVeteran(Friend);
-        var untold = new List<string>();
+        var missing = new List<string>();
         foreach (var (route, request) in new HonestDay(bench, Me, Friend).Requests())
         {
             var before = bench.Look(Me)!;
@@ -37,11 +41,11 @@ public sealed class NewTotalsTests
             var after = outcome.Players.Single(player => player.userId == Me);
             var told = Objects(JsonNode.Parse(outcome.Answer)).Select(row => row.ToJsonString()).ToHashSet();
             if (!route.StartsWith("debug/"))
-                untold.AddRange(Kept.Where(kind => !Rows(after, kind).Except(Rows(before, kind)).All(told.Contains))
+                missing.AddRange(Kept.Where(kind => !Rows(after, kind).Except(Rows(before, kind)).All(told.Contains))
                     .Select(kind => $"{route}: {kind}"));
             foreach (var player in outcome.Players) bench.Keep(player);
         }
-        Assert.Empty(untold);
+        Assert.Empty(missing);
     }
 
     private static IEnumerable<string> Rows(Player player, string kind) =>

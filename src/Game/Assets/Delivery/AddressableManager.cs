@@ -4,7 +4,7 @@ namespace Tarnel;
 public static class AddressableManager
 {
     public static BuildInfo BuildInfo => GameServices.Get<BuiltInContent>().BuildInfo;
-    public static bool Initialized => Locations.Initialized;
+    [Spare] public static bool Initialized => Locations.Initialized;
 
     /// <summary>Gets the progress lines of loading a remote catalogue.</summary>
     public static Action<string>? Message

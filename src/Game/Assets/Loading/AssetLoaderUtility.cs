@@ -5,7 +5,7 @@ public static class AssetLoaderUtility
     /// <summary>
     /// A node that loads when all its children have completed. Without a callback a failure is logged.
     /// </summary>
-    public static SynchronizingObject ToSynchronizingObject<T>(
+    [Spare] public static SynchronizingObject ToSynchronizingObject<T>(
         this IAssetLoader<T> loader, Action<Exception>? onFailed = null)
         where T : class? =>
         new(async node =>

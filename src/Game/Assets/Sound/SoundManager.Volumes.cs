@@ -20,7 +20,7 @@ public sealed partial class SoundManager
         _module.SetInternalVolume(category.ToString(), volume);
 
     public float GetInternalVolume(MainGroup category) => _module.GetInternalVolume(category.ToString());
-    public float GetVolume(MainGroup category) => _module.GetVolume(category.ToString());
+    [Spare] public float GetVolume(MainGroup category) => _module.GetVolume(category.ToString());
 
     /// <summary>Moves the internal volume of all music. While one such fade runs, another is dropped.</summary>
     public void FadeBGM(float duration, float targetVolume)

@@ -114,7 +114,7 @@ public sealed partial class SoundManager
     }
 
     public ISoundLoader CreateLoader() => _module.CreateLoader();
-    public List<ISoundLoader> GetAllSoundLoader() => _module.GetAllSoundLoader();
+    [Spare] public List<ISoundLoader> GetAllSoundLoader() => _module.GetAllSoundLoader();
     public Task PreLoadAsync(params IEnumerable<string> cueSheetNames) => _module.PreLoadAsync(cueSheetNames);
     public void UnloadPreloadSound(params IEnumerable<string> cueSheetNames) =>
         _module.UnloadPreLoadSound(cueSheetNames);

@@ -15,9 +15,9 @@ public class GroupGlobalClock : Component
     [Field] public string ParentKey { get; set; } = nameof(BattleClocks.Controller);
 
     public Clock Clock => _clock ??= Object.Clock = new Clock(Object.Name, FindParent());
-    public Clock? Parent => Clock.Parent;
+    [Spare] public Clock? Parent => Clock.Parent;
     public bool Paused { get => Clock.Paused; set => Clock.Paused = value; }
-    public float TimeScale => Clock.Rate;
+    [Spare] public float TimeScale => Clock.Rate;
 
     /// <summary>Counts until the clock is first used.</summary>
     public void SetParentType(ParentType type) => _parentType = type;

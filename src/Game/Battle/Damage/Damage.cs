@@ -68,7 +68,7 @@ public sealed partial class Damage(
     public bool IsAttackSourceBoss => attackSource.IsBoss;
 
     public long UnitMaterialEffectId => FlashId;
-    public bool PlayDamageVoice => true;
+    [Spare] public bool PlayDamageVoice => true;
     public bool IsAilment => false;
     public bool IgnoreInvincible => false;
 

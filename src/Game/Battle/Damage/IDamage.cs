@@ -46,7 +46,7 @@ public interface IDamage
     long AdditionalHitEffectId => 0;
     long UnitMaterialEffectId { get; }
     string HitSeCueName => "";
-    bool PlayDamageVoice => false;
+    [Spare] bool PlayDamageVoice => false;
     bool IsHideDamage { get; }
 
     /// <summary>What the part that was hit adds: above 0 a weak point, below 0 a guard.</summary>

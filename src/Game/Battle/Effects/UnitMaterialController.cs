@@ -46,7 +46,7 @@ public sealed class UnitMaterialController : Component
         foreach (var model in _models) model.IsDense = IsDense;
     }
 
-    public void UpdateProperty() => UpdateMaterialProperty();
+    [Spare] public void UpdateProperty() => UpdateMaterialProperty();
 
     public void UpdateMaterialProperty()
     {

@@ -4,7 +4,7 @@ namespace Tarnel.Battle;
 public abstract class Efficacy(long id, float duration) : IEfficacy
 {
     public long EfficacyId => id;
-    public abstract EfficacyCategory EfficacyCategory { get; }
+    [Spare] public abstract EfficacyCategory EfficacyCategory { get; }
     public UnitController Controller { get; set; } = null!;
     public float Duration => duration;
     public float Elapsed { get; set; }

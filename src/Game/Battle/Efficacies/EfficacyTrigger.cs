@@ -10,7 +10,6 @@ public class EfficacyTrigger : UnitControllerTrigger, ITriggerEnter, ITriggerExi
     /// <summary>Only those on its unit's side count, so that a healing ground doesn't serve the enemy.</summary>
     [Field] public bool AlliesOnly { get; set; }
 
-    public IReadOnlyList<UnitController> TargetList => _targetList;
     DebugVolumeKind IDebugVolume.Kind => DebugVolumeKind.Efficacy;
 
     private EfficacyGroupData? Group => BattleMaster.Instance.GetEfficacyGroupData(MasterEfficacyGroupId);

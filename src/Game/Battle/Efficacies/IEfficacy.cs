@@ -5,7 +5,7 @@ public interface IEfficacy
 {
     /// <summary>That of its row: efficacies with equal ids replace and remove each other.</summary>
     long EfficacyId { get; }
-    EfficacyCategory EfficacyCategory { get; }
+    [Spare] EfficacyCategory EfficacyCategory { get; }
     UnitController Controller { set; }
 
     /// <summary>Seconds; 0 is without limit, and below 0 it lasts one step.</summary>

@@ -24,9 +24,9 @@ public sealed class BattleDefeatBossWithElementAttackEvent;
 /// <summary>Its death has been played to the end.</summary>
 public sealed class BattleDefeatEnemy
 {
-    public SceneObject EnemySceneObject = null!;
+    [Spare] public SceneObject EnemySceneObject = null!;
     public EnemyUnitController EnemyUnitController = null!;
-    public bool IsBoss;
+    [Spare] public bool IsBoss;
 }
 
 public sealed class BattleRecordDefeatEnemy

@@ -47,7 +47,7 @@ public abstract class Gimmick : Component
 /// <summary>A gimmick that is touched through the collider of its object.</summary>
 public abstract class CollisionGimmick : Gimmick, ITriggerEnter, ITriggerStay, ITriggerExit
 {
-    public Collider? Collider => field ??= Get<Collider>();
+    [Spare] public Collider? Collider => field ??= Get<Collider>();
 
     /// <summary>Only the character that the player steers counts.</summary>
     public static bool IsValidTarget(Collider other) => BattleManager.Instance is { } battle

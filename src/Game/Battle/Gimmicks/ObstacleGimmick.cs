@@ -21,7 +21,7 @@ public abstract class ObstacleGimmick : Component
     public virtual ObstacleStatus DefaultState => ObstacleStatus.Default;
     public ObstacleUnitController Ctrl => field ??= Get<ObstacleUnitController>()!;
     public ObstacleInfo Info { get; private set; } = new();
-    public int CurrentHp => Ctrl.Parameters.CurrentHp;
+    [Spare] public int CurrentHp => Ctrl.Parameters.CurrentHp;
 
     /// <summary>Nobody is sent to swing at what can't be hit yet.</summary>
     public virtual bool CanBeTargetedFrom(Vector3 place) =>

@@ -50,7 +50,7 @@ public sealed class PlayerHolder : StaticBehaviour<PlayerHolder>
         BattleTeamDataList.AddRange(copies);
     }
 
-    public int MemberCount() => BattleTeamDataList.Sum(team => team.MemberCount);
+    [Spare] public int MemberCount() => BattleTeamDataList.Sum(team => team.MemberCount);
     public void Finish() => BattleTeamDataList.ForEach(team => team.Finish());
 
     public BattleTeamData? FindBySlotId(int slotId)

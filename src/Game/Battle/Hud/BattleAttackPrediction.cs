@@ -33,12 +33,13 @@ public sealed class BattleAttackPrediction : Component, INeedsParts
         (_left.LocalPosition, _right.LocalPosition) = (-Vector3.UnitX * size.X / 2, Vector3.UnitX * size.X / 2);
     }
 
+    [Spare]
     public void SetAnchor(Anchor anchor) => _anchorObj.LocalScale = new Vector3(anchor == Anchor.RIGHT ? -1 : 1, 1, 1);
 
-    public void SetVisible(bool isVisible) => _anchorObj.Object.ActiveSelf = isVisible;
+    [Spare] public void SetVisible(bool isVisible) => _anchorObj.Object.ActiveSelf = isVisible;
 
     /// <param name="margin">What is added on each side, along x and along z.</param>
-    public bool TestInsidePosition(Vector3 pos, Vector2 margin)
+    [Spare] public bool TestInsidePosition(Vector3 pos, Vector2 margin)
     {
         var gap = Vector2.Abs((pos - AnchoredPosition).Flat());
         return gap.X <= MathF.Abs(SpriteWidth) / 2 + margin.X && gap.Y <= SpriteDepth / 2 + margin.Y;

@@ -139,7 +139,7 @@ public sealed partial class BattleManager : StaticBehaviour<BattleManager>, IUpd
     }
 
     /// <summary>Lets every unit on the field go on with the timeline that it was playing.</summary>
-    public void WakeUp()
+    [Spare] public void WakeUp()
     {
         var units = Party.Select(team => team.ActiveMember.Ctrl).Concat<UnitController?>(Enemies.Select(e => e.Ctrl));
         foreach (var unit in units) unit?.TimelineAnimator?.CurrentAnimation?.Player.Play();

@@ -14,7 +14,7 @@ public static class BattleTargets
             enemy is { IsActive: true, Ctrl: { IsDead: false, IgnoreTarget: false, IsOutOfReach: false } });
 
         /// <summary>The first within reach, not the nearest.</summary>
-        public SceneObject? FindTarget(Vector3 source, bool player, float dis)
+        [Spare] public SceneObject? FindTarget(Vector3 source, bool player, float dis)
         {
             var units = player
                 ? battle.Party.Where(team => team.ActiveMember.IsActiveInput).Select(team => team.ActiveMember.Ctrl)

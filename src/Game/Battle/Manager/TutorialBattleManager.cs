@@ -54,7 +54,7 @@ public sealed class TutorialBattleManager : StaticBehaviour<TutorialBattleManage
         for (var i = 0; i < ChargesToFill; i++) ChargeElementAttack();
     }
 
-    public Task SetTutorialFlag(long id) =>
+    [Spare] public Task SetTutorialFlag(long id) =>
         SkipPrologueTutorialFlag.IsSkip ? Task.CompletedTask : _tutorialRepository.ReadAsync(id);
 
     protected override void OnEnable() =>

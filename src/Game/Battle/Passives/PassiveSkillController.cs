@@ -24,7 +24,7 @@ public sealed class PassiveSkillController : Component, ILateUpdate
 
     private UnitController Controller => field ??= Object.GetAbove<UnitController>()!;
 
-    public bool IsActive(long passiveSkillId) => _actives.ContainsKey(passiveSkillId);
+    [Spare] public bool IsActive(long passiveSkillId) => _actives.ContainsKey(passiveSkillId);
 
     public void Add(long passiveSkillId, bool disableVisibility)
     {

@@ -39,11 +39,11 @@ public sealed class BattleEnemyData
     public bool IsActive => Ctrl.Exists() && Ctrl.Object.ActiveSelf;
     public int CurrentBossPriority => Ctrl?.CurrentBossPriority ?? 0;
     public int OriginHp => Ctrl?.Parameters?.MaxHp ?? 0;
-    public int OriginMp => Ctrl?.Parameters?.MaxMp ?? 0;
+    [Spare] public int OriginMp => Ctrl?.Parameters?.MaxMp ?? 0;
 
     /// <summary>0 until it has appeared, and once its unit is gone.</summary>
     public int CurrentHp => StageEnemyData.IsAppeared && Ctrl.Exists() ? Ctrl.Parameters?.CurrentHp ?? 0 : 0;
-    public int CurrentMp => StageEnemyData.IsAppeared && Ctrl.Exists() ? Ctrl.Parameters?.CurrentMp ?? 0 : 0;
+    [Spare] public int CurrentMp => StageEnemyData.IsAppeared && Ctrl.Exists() ? Ctrl.Parameters?.CurrentMp ?? 0 : 0;
 
     public async Task LoadAsync()
     {

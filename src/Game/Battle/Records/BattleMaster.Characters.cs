@@ -68,7 +68,7 @@ public static partial class BattleMaster
             ? Warn<UnitDurabilityData>(nameof(GetUnitCharacterDurabilityData), nameof(MasterCharacterDurability), id)
             : Durability(id, row);
 
-    public static MasterIdentity? GetCharacterIdentity(this MasterManager tables, long masterIdentityId) =>
+    [Spare] public static MasterIdentity? GetCharacterIdentity(this MasterManager tables, long masterIdentityId) =>
         tables.MasterIdentityContainer.Find(masterIdentityId)
         ?? Warn<MasterIdentity>(nameof(GetCharacterIdentity), nameof(MasterIdentity), masterIdentityId);
 

@@ -18,7 +18,7 @@ public static partial class BattleMaster
         tables.MasterWeaponContainer.Find(masterWeaponId)
         ?? Warn<MasterWeapon>(nameof(GetMasterWeapon), nameof(MasterWeapon), masterWeaponId);
 
-    public static MasterTitle? GetMasterTitle(this MasterManager tables, long masterTitleId) =>
+    [Spare] public static MasterTitle? GetMasterTitle(this MasterManager tables, long masterTitleId) =>
         tables.MasterTitleContainer.Find(masterTitleId)
         ?? Warn<MasterTitle>(nameof(GetMasterTitle), nameof(MasterTitle), masterTitleId);
 

@@ -15,7 +15,6 @@ public sealed class EnemyData
     public EnemyDamageRateData? DamageRateData;
     public bool IgnoreKnockbackImpact, IgnoreDownImpact;
     public long IdentityId;
-    public int BossPriority;
     public EnemyTimelineData TimelineData = new(0);
     public bool ChangeAIBossFlag;
 

@@ -34,7 +34,7 @@ public sealed class EnemyTimelineData(long timelineId)
     public bool IsValid => timelineId > 0;
 
     /// <summary>The name that stands in for an animation, such as "Battle_Attack1".</summary>
-    public string NameOf(string animationId) => _names.GetValueOrDefault(animationId, Default);
+    [Spare] public string NameOf(string animationId) => _names.GetValueOrDefault(animationId, Default);
 
     /// <summary>The overrides of the model "a/b/c/d/e" lie in "a/b/c/d/Timeline/Battle/".</summary>
     public List<string> GetOverrideTimelinePaths(EnemyData enemyData)

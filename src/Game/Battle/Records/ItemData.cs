@@ -28,5 +28,5 @@ public sealed class BattleItemSlotData
 
     public ItemData? GetItemData() => BattleMaster.Instance.GetItemData(ItemId);
     public void Use() => Count--;
-    public void OnChanged(long id) => ItemId = id;
+    [Spare] public void OnChanged(long id) => ItemId = id;
 }

@@ -14,7 +14,7 @@ public sealed class RootMotionController : Component
 
     private UnitController? Unit => field ??= Object.GetAbove<UnitController>();
 
-    public void ResetPosition() => Transform.LocalPosition = _startPosition;
+    [Spare] public void ResetPosition() => Transform.LocalPosition = _startPosition;
 
     protected override void OnCreate()
     {

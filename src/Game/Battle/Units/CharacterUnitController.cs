@@ -27,8 +27,8 @@ public sealed partial class CharacterUnitController : Fighter
     public string CharacterUniqueId { get; private set; } = "";
     public long IdentityId => CharacterData?.IdentityId ?? 0;
     public long SoundId => CharacterData?.SoundId ?? 0;
-    public long DefaultWeaponId => CharacterData?.DefaultWeaponId ?? 0;
-    public long AttachmentWeaponId { get; set; }
+    [Spare] public long DefaultWeaponId => CharacterData?.DefaultWeaponId ?? 0;
+    [Spare] public long AttachmentWeaponId { get; set; }
     public StatusType RecoveryStatusType => CharacterData?.RecoveryStatusType ?? StatusType.None;
     public WeaponType WeaponType => CharacterData?.UnitData.WeaponType ?? WeaponType.None;
     public override AttributeType AttributeType => CharacterData?.AttributeType ?? AttributeType.None;

@@ -77,7 +77,7 @@ public abstract partial class UnitController : ObjectController
     public virtual bool IsCharacter => false;
     public virtual bool IsEnemy => false;
     public virtual bool IsBullet => false;
-    public virtual bool IsElement => false;
+    [Spare] public virtual bool IsElement => false;
     public virtual bool IsObstacle => false;
     public virtual bool IsPlayerCharacter => false;
 

@@ -35,7 +35,7 @@ public static class UnitMoves
         public void StepForward(Vector3 direction) => unit.Move(direction * unit.StepForwardSpeed);
         public void StepBackward() => unit.StepBackward(-unit.DirectionVector);
         public void StepBackward(Vector3 direction) => unit.Move(direction * unit.StepBackwardSpeed);
-        public void StepWhip(Vector3 direction, float speed) => unit.Move(direction * speed);
+        [Spare] public void StepWhip(Vector3 direction, float speed) => unit.Move(direction * speed);
 
         /// <summary>Moves by thousandths: ahead, up and into the depth.</summary>
         public void MoveForTimeline(int forward, int up, int depth)

@@ -23,8 +23,8 @@ public sealed class UnitParameters(
 
     public int MaxHp => (int)MathF.Floor(Buffed(Origin.StatusData.Hp, EfficacyStatusType.Hp));
     public int MaxMp => (int)MathF.Floor(Buffed(Origin.StatusData.Mp, EfficacyStatusType.Mp));
-    public int OriginHp => MaxHp;
-    public int OriginMp => MaxMp;
+    [Spare] public int OriginHp => MaxHp;
+    [Spare] public int OriginMp => MaxMp;
     public int CurrentHp => Current.StatusData.Hp;
     public int CurrentMp => Current.StatusData.Mp;
 

@@ -7,7 +7,7 @@ public sealed class ModelAbyssCharacter(Struct.AbyssCharacter row, MasterAbyssEf
     public long MasterAbyssId => row.masterAbyssId;
     public long MasterCharacterId => row.masterCharacterId;
     public int UseCount => row.useCount;
-    public long MasterAbyssEffectiveId => effective?.MasterAbyssEffectiveId ?? 0;
+    [Spare] public long MasterAbyssEffectiveId => effective?.MasterAbyssEffectiveId ?? 0;
 
     /// <summary>How much more often than others it may go.</summary>
     public int DifferenceValue => effective?.DifferenceValue ?? 0;

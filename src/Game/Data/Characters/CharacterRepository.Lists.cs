@@ -48,14 +48,16 @@ public sealed partial class CharacterRepository
         SparesBut(members).Count(target.CanUsedAsLimitBreakMaterial);
 
     [Spare] public bool IsCanEvolution(ModelCharacter target) => target.CanEvolve(GetEvolveMaterialCount(target));
+    [Spare]
     public bool IsCanLimitBreak(ModelCharacter target) => target.IsCanLimitBreak(GetLimitBreakMaterialCount(target));
 
     public string? GetCharacterThumbnail(string? characterId) =>
         string.IsNullOrEmpty(characterId) ? null : GetSync(characterId)?.Thumbnail;
 
-    public async Task<IReadOnlyList<ModelCharacter>?> GetOrLoadAsync(SortOrder sortOrder, SortKey sortKey) =>
+    [Spare] public async Task<IReadOnlyList<ModelCharacter>?> GetOrLoadAsync(SortOrder sortOrder, SortKey sortKey) =>
         await LoadAsync() ? Sort(GetsSync(), sortOrder, sortKey, sell: false) : null;
 
+    [Spare]
     public async Task<IReadOnlyList<ModelCharacter>?> GetOrLoadAsync(SortConfig sort, CharacterFilterConfig filter) =>
         await LoadAsync() ? Find(sort, filter) : null;
 

@@ -101,7 +101,7 @@ public sealed partial class ModelCharacter : CharacterCard
         [.. SellItemLotteryBlackTazloCoinRewardIds, .. SellItemLotteryStatusWaterRewardIds];
 
     public ModelAumraBoard? Board { internal get; init; }
-    public string AumraBoardName => Board?.AumraBoardName ?? "";
+    [Spare] public string AumraBoardName => Board?.AumraBoardName ?? "";
     public ModelAumraBoardPanel[] ModelAumraBoardPanels => Board?.ModelAumraBoardPanels ?? [];
 
     /// <summary>Those that are unlocked.</summary>

@@ -6,7 +6,7 @@ public sealed class ModelCharacterSpecies(
     : CharacterCard(master, masters, titleBracketsText)
 {
     public int WeaponType => (int)(DefaultWeapon?.WeaponType ?? 0);
-    public bool IsActive => release.IsActive();
+    [Spare] public bool IsActive => release.IsActive();
 
     public override int GetCurrentStatusParamValue(StatusType statusType) => Min[statusType];
     public int GetMaxLevelByRarity() => LevelCapOf(Rarity);
@@ -16,6 +16,6 @@ public sealed class ModelCharacterSpecies(
     public string GetSkillDescription(SkillNumber number) => DescriptionOf(SkillRow(number, 1));
     public int GetSkillMp(SkillNumber number) => SkillOf(SkillRow(number, 1))?.Mp ?? 0;
     public string GetSkillIcon(SkillNumber number) => SkillOf(SkillRow(number, 1))?.Icon ?? "";
-    public string GetSpecialAtkName() => GetSkillName(SkillNumber.Special);
-    public string GetSpecialAtkDescription() => GetSkillDescription(SkillNumber.Special);
+    [Spare] public string GetSpecialAtkName() => GetSkillName(SkillNumber.Special);
+    [Spare] public string GetSpecialAtkDescription() => GetSkillDescription(SkillNumber.Special);
 }

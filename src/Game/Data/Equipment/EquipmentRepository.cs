@@ -31,7 +31,7 @@ public sealed class EquipmentRepository : UserRepository<string, Struct.Equipmen
         return pieces.SortedBy(sortOrder, [PrimaryKey(sortKey), .. ties]).ToDictionary(KeyOf);
     }
 
-    public async Task<IReadOnlyDictionary<string, ModelEquipment>> GetOrLoadAsync(
+    [Spare] public async Task<IReadOnlyDictionary<string, ModelEquipment>> GetOrLoadAsync(
         SortOrder sortOrder,
         SortKey sortKey,
         IReadOnlyList<UIConstant.Rarity> rarities,
@@ -43,7 +43,7 @@ public sealed class EquipmentRepository : UserRepository<string, Struct.Equipmen
         return GetsSync(sortOrder, sortKey, rarities, equipmentTypes, masterEquipmentFilterId, isPrimarySortOnly);
     }
 
-    public async Task<IReadOnlyDictionary<string, ModelEquipment>?> GetOrLoadAsync(
+    [Spare] public async Task<IReadOnlyDictionary<string, ModelEquipment>?> GetOrLoadAsync(
         SortOrder sortOrder, SortKey sortKey, long masterEquipmentFilterId) =>
         await LoadAsync() ? GetsSync(sortOrder, sortKey, [], [], masterEquipmentFilterId, false) : null;
 

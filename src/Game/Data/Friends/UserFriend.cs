@@ -7,7 +7,7 @@ public sealed class UserFriend(Struct.UserProfile profile, Masters masters, stri
 
     private readonly MasterTitle? _title = masters.Title.Find(profile.masterUserTitleId);
 
-    public Struct.UserProfile userProfile => profile;
+    [Spare] public Struct.UserProfile userProfile => profile;
     public UserFavoriteCharacter Favorite { get; } = new(profile.favoriteMasterCharacterId, masters);
     public long FriendUserId => profile.userId;
     public string Name => profile.name.CutTo(NameLength);

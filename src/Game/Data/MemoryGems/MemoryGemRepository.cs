@@ -21,11 +21,11 @@ public sealed class MemoryGemRepository : UserRepository<string, Struct.MemoryGe
             .SortedBy(SortOrder.ORDER_BY_DESCENDING, gem => gem.CurrentLimitBreakCount, gem => gem.CurrentLevel),
     ];
 
-    public async Task<IReadOnlyList<ModelMemoryGem>?> GetOrLoadAsync(
+    [Spare] public async Task<IReadOnlyList<ModelMemoryGem>?> GetOrLoadAsync(
         SortOrder sortOrder, SortKey sortKey, SortUserMemoryGem? sortUserMemoryGem = null) =>
         await LoadAsync() ? Ranked(Sort(GetsSync(), sortOrder, sortKey, false), sortUserMemoryGem) : null;
 
-    public async Task<IReadOnlyList<ModelMemoryGem>?> GetOrLoadAsync(
+    [Spare] public async Task<IReadOnlyList<ModelMemoryGem>?> GetOrLoadAsync(
         SortConfig sort, MemoryGemFilterConfig filter, SortUserMemoryGem? sortUserMemoryGem = null) =>
         await LoadAsync() ? Ranked(Find(sort, filter), sortUserMemoryGem) : null;
 

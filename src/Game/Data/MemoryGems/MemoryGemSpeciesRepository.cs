@@ -9,7 +9,7 @@ public sealed class ModelMemoryGemSpecies(MasterMemoryGem master, ModelRelease r
     public string ImagePath => master.ImagePath ?? "";
     public string IconPath => master.IconPath ?? "";
     public TarnelSeries Series => master.Series;
-    public bool IsActive => release.IsActive();
+    [Spare] public bool IsActive => release.IsActive();
 
     public override string ToString() => Name;
 }

@@ -22,7 +22,7 @@ public sealed partial class ModelMemoryGem
 
     public bool ExistsPassiveSkill(int index) => CurrentSkill(index) is not null;
     [Spare] public bool ExistsBeforePassiveSkill(int index) => BeforeSkill(index) is not null;
-    public string GetSkillName(int index) => CurrentSkill(index)?.Name ?? "";
+    [Spare] public string GetSkillName(int index) => CurrentSkill(index)?.Name ?? "";
     public string GetSkillDescription(int index) => CurrentSkill(index)?.Description ?? "";
     public string GetBeforeSkillDescription(int index) => BeforeSkill(index)?.Description ?? "";
 

@@ -3,7 +3,7 @@ namespace Tarnel.Models;
 // A status rises evenly up to the last cap, and at certain levels by a step that comes with the rarity.
 public sealed partial class ModelMemoryGem
 {
-    public Statuses Min => Growth.Min;
+    [Spare] public Statuses Min => Growth.Min;
     public Statuses Max => Growth.Max;
 
     public int CurrentHp => GetCurrentStatusParamValue(StatusType.Hp);
@@ -15,7 +15,7 @@ public sealed partial class ModelMemoryGem
     public int CurrentLuck => GetCurrentStatusParamValue(StatusType.Luck);
 
     public int GetCurrentStatusParamValue(StatusType type) => GetStatusParamValue(CurrentLevel, type);
-    public int GetBeforeStatusParamValue(StatusType type) => GetStatusParamValue(BeforeLevel, type);
+    [Spare] public int GetBeforeStatusParamValue(StatusType type) => GetStatusParamValue(BeforeLevel, type);
 
     /// <summary>What a list in that order shows: the status, or else the level.</summary>
     public int GetCurrentStatusParamValue(UIConstant.SortKey sortKey) =>

@@ -8,7 +8,7 @@ public sealed class ModelMissionAchievement(MasterMissionAchievement master, Mod
     public int ToLevel => master.ToLevel;
     public int RequiredPoint => master.RequiredPoint;
     public long MasterRewardGroupId => master.MasterRewardGroupId;
-    public bool IsActive => release.IsActive();
+    [Spare] public bool IsActive => release.IsActive();
 
     /// <summary>The points from that level to the end of this run.</summary>
     [Spare] public int CalculateTotalRequiredPoint(int previousToLevel) => RequiredPoint * (ToLevel - previousToLevel);

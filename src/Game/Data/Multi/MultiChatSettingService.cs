@@ -19,7 +19,7 @@ public sealed class MultiChatSettingService(MultiPhraseRepository phrases, Multi
         set => SetBool(nameof(MultiStampEnabled), value);
     }
 
-    public bool MultiStampVoiceEnabled
+    [Spare] public bool MultiStampVoiceEnabled
     {
         get => GetBool(nameof(MultiStampVoiceEnabled), defaultValue: true);
         set => SetBool(nameof(MultiStampVoiceEnabled), value);

@@ -28,7 +28,7 @@ public sealed class UserQuestMultiRoom
 
     public string QuestTitle => Chapter?.Name ?? "";
     public string Title => _title?.TitleName ?? "";
-    public string CharacterName { get; }
+    [Spare] public string CharacterName { get; }
     public string Thumbnail => Host.Thumbnail;
     public int WeaponIcon => (int)(Host.MasterCharacter?.WeaponType ?? 0);
     public int Attribute => (int)(Host.MasterCharacter?.Attribute ?? (AttributeType)1);

@@ -13,6 +13,7 @@ public static class AnnouncementService
 
     public static string GetNoticeUrl =>
         ServerSettings.GetNoticeUrl(UserId, Region, Language, PhoneType, noBack: false);
+    [Spare]
     public static string GetHelpUrl => ServerSettings.GetHelpUrl(UserId, Region, Language, PhoneType, noBack: false);
 
     /// <summary>One page of the help, without a way back to the others.</summary>

@@ -9,7 +9,7 @@ public sealed class EnemyLoader(Masters masters)
     private const int MostInPreview = 5;
     private const double ShareOfMany = 0.4;
 
-    public async Task LoadMasterData() => await masters.Load();
+    [Spare] public async Task LoadMasterData() => await masters.Load();
 
     /// <summary>Copies of the placements, one for each stage.</summary>
     public async Task<List<StageEnemies>> LoadStageEnemies(UserQuestChapter userQuestChapter) =>

@@ -75,7 +75,7 @@ public sealed class UserQuestChapter
     public int BossRestoreRatio => masterChapter.BossRestoreRatio;
     public int PlayerDamageRatio => _score?.PlayerDamageRatio ?? 0;
     public int EnemyDamageRatio => _score?.EnemyDamageRatio ?? 0;
-    public bool IsRankingScoreBossOnly => _score?.IsBossOnly ?? false;
+    [Spare] public bool IsRankingScoreBossOnly => _score?.IsBossOnly ?? false;
 
     /// <summary>The episode's release only gives <see cref="PeriodLabel"/>.</summary>
     public bool IsActive => _chapterRelease.IsActive() && _seasonRelease.IsActive();

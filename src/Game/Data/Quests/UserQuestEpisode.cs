@@ -8,7 +8,7 @@ public sealed class UserQuestEpisode(UserQuestChapter[] chapters)
 {
     public UserQuestChapter[] questChapters => chapters;
     public MasterQuestEpisode masterEpisode => chapters[0].masterEpisode;
-    public MasterRewardTowerClear[]? masterRewardTowerClears => chapters[0].masterRewardTowerClears;
+    [Spare] public MasterRewardTowerClear[]? masterRewardTowerClears => chapters[0].masterRewardTowerClears;
 
     public long MasterQuestEpisodeId => masterEpisode.MasterQuestEpisodeId;
     public long MasterQuestSeasonId => masterEpisode.MasterQuestSeasonId;

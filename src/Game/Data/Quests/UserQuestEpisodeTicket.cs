@@ -18,7 +18,7 @@ public sealed class UserQuestEpisodeTicket(
     public QuestEpisodePlayCountResetType PlayCountResetType => episode.PlayCountResetType;
     public QuestEpisodeUnlockType EpisodeUnlockType => episode.EpisodeUnlockType;
     public long EpisodeUnlockValue => episode.EpisodeUnlockValue;
-    public bool IsActive => release.IsActive();
+    [Spare] public bool IsActive => release.IsActive();
 
     public int ConsumedTicketCount => InThisPeriod(row.consumedTicketCount, row.lastConsumedAt);
     public int ChargedCount => InThisPeriod(row.chargedCount, row.lastChargedAt);

@@ -8,7 +8,7 @@ public class CompositeRepositoryLoader<TPayload>(Func<Task<TPayload?>> requestFa
 {
     private Task<TPayload?>? _request;
 
-    public bool Initialized => _request is { IsCompletedSuccessfully: true, Result: not null };
+    [Spare] public bool Initialized => _request is { IsCompletedSuccessfully: true, Result: not null };
 
     /// <summary>The shared object itself. After a null answer the next call asks again.</summary>
     public async Task<TPayload?> GetOrLoadAsync()

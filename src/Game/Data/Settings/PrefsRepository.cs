@@ -13,7 +13,7 @@ public interface IReadOnlyPrefsRepository
     bool GetBool(string key, bool defaultValue = false);
     int GetInt(string key, int defaultValue = 0);
     long GetLong(string key, long defaultValue = 0);
-    float GetFloat(string key, float defaultValue = 0);
+    [Spare] float GetFloat(string key, float defaultValue = 0);
     string GetString(string key, string defaultValue = "");
     bool HasKey(string key);
 }
@@ -27,7 +27,7 @@ public interface IPrefsRepository
     void SetBool(string key, bool value);
     void SetInt(string key, int value);
     void SetLong(string key, long value);
-    void SetFloat(string key, float value);
+    [Spare] void SetFloat(string key, float value);
     void SetString(string key, string value);
     void DeleteKey(string key);
 }
@@ -58,7 +58,7 @@ public class PrefsRepository : IPrefsRepository, IReadOnlyPrefsRepository
 
     public bool GetBool(string key, bool defaultValue = false) => GetInt(key, defaultValue ? 1 : 0) != 0;
     public int GetInt(string key, int defaultValue = 0) => Store.GetInt(key, defaultValue);
-    public float GetFloat(string key, float defaultValue = 0) => Store.GetFloat(key, defaultValue);
+    [Spare] public float GetFloat(string key, float defaultValue = 0) => Store.GetFloat(key, defaultValue);
     public string GetString(string key, string defaultValue = "") => Store.GetString(key, defaultValue);
     public bool HasKey(string key) => Store.HasKey(key);
 
@@ -73,7 +73,7 @@ public class PrefsRepository : IPrefsRepository, IReadOnlyPrefsRepository
     public void SetBool(string key, bool value) => SetInt(key, value ? 1 : 0);
     public void SetInt(string key, int value) => Store.SetInt(key, value);
     public void SetLong(string key, long value) => SetString(key, value.ToString(CultureInfo.InvariantCulture));
-    public void SetFloat(string key, float value) => Store.SetFloat(key, value);
+    [Spare] public void SetFloat(string key, float value) => Store.SetFloat(key, value);
     public void SetString(string key, string value) => Store.SetString(key, value);
     public void DeleteKey(string key) => Store.DeleteKey(key);
 

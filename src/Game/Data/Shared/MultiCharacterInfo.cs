@@ -52,7 +52,7 @@ public sealed class CharacterEquipmentInfo
 {
     public string Icon = "";
     public EquipmentType EquipmentType;
-    public long SeriesId;
+    [Spare] public long SeriesId;
     public int Level, CurrentRarity;
 }
 

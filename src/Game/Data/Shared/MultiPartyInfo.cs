@@ -17,7 +17,7 @@ public sealed partial class MultiPartyInfo
 
     public MultiCharacterInfo?[] userMultiPartySlots = new MultiCharacterInfo?[SlotCount];
     public long masterTitleId;
-    public TitleTrophyType titleTrophyType;
+    [Spare] public TitleTrophyType titleTrophyType;
 
     /// <summary>The player's place in the room.</summary>
     public int playerNumber { get; set; }

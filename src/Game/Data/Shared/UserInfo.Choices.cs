@@ -9,7 +9,7 @@ public sealed partial class UserInfo
 {
     public string selectedCharacterId { get; private set; } = "";
     public long selectedCharacterIdentityId { get; private set; }
-    public long SelectedMasterCharacterId { get; private set; }
+    [Spare] public long SelectedMasterCharacterId { get; }
     public long SelectedExchangeShopId { get; private set; }
     public StaminaType SelectedRecoverStaminaType { get; private set; }
     public ItemTabCategory ItemCollectionTab { get; private set; } = ItemTabCategory.None;
@@ -51,7 +51,7 @@ public sealed partial class UserInfo
     private void ForgetChoices()
     {
         SelectCharacter("");
-        (SelectedMasterCharacterId, SelectedExchangeShopId) = (0, 0);
+        SelectExchangeShop(0);
         (SelectedRecoverStaminaType, ItemCollectionTab) = (StaminaType.None, ItemTabCategory.None);
         (lastPlayedQuestChapterId, IsTutorialPlaying) = (null, false);
     }

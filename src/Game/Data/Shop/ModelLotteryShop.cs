@@ -13,7 +13,7 @@ public sealed class ModelLotteryShop(
     public string MoviePath => master.MoviePath ?? "";
     public string LogoPath => master.LogoPath ?? "";
     public string AdText1 => master.AdText1 ?? "";
-    public string AdText2 => master.AdText2 ?? "";
+    [Spare] public string AdText2 => master.AdText2 ?? "";
     public bool IsTutorial => master.IsTutorial;
 
     /// <summary>Seconds from the player's registration; 0 sets no such end.</summary>

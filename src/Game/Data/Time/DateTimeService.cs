@@ -24,7 +24,7 @@ public sealed class DateTimeService
     public static DateTimeOffset ToDateTimeOffset(long unixTime) =>
         DateTimeOffset.FromUnixTimeSeconds(unixTime).ToOffset(DateTimeExtends.RegionOffset);
 
-    public static long ToUnixTime(DateTimeOffset dateTimeOffset) =>
+    [Spare] public static long ToUnixTime(DateTimeOffset dateTimeOffset) =>
         dateTimeOffset.Offset.Hours == TPRegion.CurrentRegion.TimeZoneOffset
             ? dateTimeOffset.UtcDateTime.ToUnixTime()
             : throw new ArgumentException("現在の Region と異なる時差の時刻を変換しようとしています");

@@ -17,7 +17,7 @@ public sealed class ModelRelease(MasterRelease row, MasterReleasePeriod[] period
     public DateTimeOffset CloseDateTimeOffset() => row.ClosesAt(DateTimeExtends.RegionOffset);
 
     [Spare] public bool IsWithinPeriod() => row.Contains(Now);
-    public bool IsExpired() => CloseDateTimeOffset() < Now;
+    [Spare] public bool IsExpired() => CloseDateTimeOffset() < Now;
     public bool IsActive() => row.IsOpen(periods, Now);
 
     public string OpenAtText() => OpenAt == "" ? "" : PlayerClock.DateAndTime(OpenDateTimeOffset());

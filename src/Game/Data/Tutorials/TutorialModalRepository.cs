@@ -7,7 +7,7 @@ public sealed class ModelTutorialModal(MasterTutorialModal row, ModelRelease rel
     public long MasterTutorialId => row.MasterTutorialId;
 
     /// <summary>The tutorial that must have been read before.</summary>
-    public long ConditionMasterTutorialId => row.ConditionMasterTutorialId;
+    [Spare] public long ConditionMasterTutorialId => row.ConditionMasterTutorialId;
 
     public MasterTutorialModalType MasterTutorialModalType => row.MasterTutorialModalType;
 
@@ -17,7 +17,7 @@ public sealed class ModelTutorialModal(MasterTutorialModal row, ModelRelease rel
 
     public string Title => row.Title ?? "";
     public string Message => MasterTutorialModalType == MasterTutorialModalType.ImageText ? row.Message ?? "" : "";
-    public bool IsActive => release.IsActive();
+    [Spare] public bool IsActive => release.IsActive();
 }
 
 public sealed class TutorialModalRepository : LocalRepository<long, MasterTutorialModal, ModelTutorialModal>

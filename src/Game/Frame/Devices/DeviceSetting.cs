@@ -31,12 +31,12 @@ public static class DeviceSetting
     public static float DeviceDPI => Own.Density;
 
     /// <summary>The lines that scenes are drawn with, as a share of the window's.</summary>
-    public static float ResolutionScale => Own.ResolutionScale;
+    [Spare] public static float ResolutionScale => Own.ResolutionScale;
 
     public static float ScaleFromBaseTargetHeight => (float)ScreenHeight / BaseTargetHeight;
     public static GraphicsMode CurrentGraphicsMode => Own.Graphics;
     [Spare] public static FrameRateMode CurrentFrameRateMode => Own.FrameRate;
-    public static bool IsNeverSleep => Own.IsNeverSleep;
+    [Spare] public static bool IsNeverSleep => Own.IsNeverSleep;
 
     private static Settings Own => World.Current.Only<Settings>();
 

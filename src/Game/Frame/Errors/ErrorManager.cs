@@ -37,7 +37,7 @@ public sealed class ErrorManager
     }
 
     /// <summary>Drops the waiting errors up to the first one that the predicate refuses.</summary>
-    public void ClearQueue(Predicate<ErrorData> predicate) => _errorHandler.ClearQueue(predicate);
+    [Spare] public void ClearQueue(Predicate<ErrorData> predicate) => _errorHandler.ClearQueue(predicate);
 
     private void Handle(ErrorGroup group, Enum name, long code, Exception? exception, ErrorHandle? errorHandle)
     {

@@ -68,7 +68,7 @@ public sealed class InputController : StaticBehaviour<InputController>, ITimeCon
         _inputDatas.Clear();
     }
 
-    public void Dump() => DefaultLogger.Log(string.Join('\n',
+    [Spare] public void Dump() => DefaultLogger.Log(string.Join('\n',
     [
         nameof(InputController),
         $"touch.touches.Count:{World.Input.Touches.Count}",

@@ -6,7 +6,7 @@ public static class ComponentExtensions
     [Spare]
     public static T AddComponent<T>(this Component component) where T : Component, new() => component.Object.Add<T>();
 
-    public static T GetOrAddComponent<T>(this Component component) where T : Component, new() =>
+    [Spare] public static T GetOrAddComponent<T>(this Component component) where T : Component, new() =>
         component.Object.GetOrAdd<T>();
 
     public static bool HasComponent<T>(this Component component) where T : Component => component.Get<T>().Exists();

@@ -2,7 +2,7 @@ namespace Tarnel;
 
 public static class MathUtil
 {
-    public static T Clamp<T>(T pMin, T pMax, T pValue) where T : IComparable<T>
+    [Spare] public static T Clamp<T>(T pMin, T pMax, T pValue) where T : IComparable<T>
     {
         if (pValue.CompareTo(pMin) < 0) return pMin;
         return pValue.CompareTo(pMax) <= 0 ? pValue : pMax;

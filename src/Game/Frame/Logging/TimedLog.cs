@@ -15,7 +15,7 @@ public abstract class TimedLog<T> where T : ILogCategory
         if (GetLogger().Enabled) GetLogger().Log(LogLevel.Info, Now + message);
     }
 
-    public static void LogFormat(string format, params ReadOnlySpan<object?> args)
+    [Spare] public static void LogFormat(string format, params ReadOnlySpan<object?> args)
     {
         if (GetLogger().Enabled) GetLogger().LogFormat(LogLevel.Info, Now + format, args);
     }

@@ -9,7 +9,7 @@ public static class FirebaseSetting
     public const string DependenciesChecked = "dependenciesChecked";
     public const string Available = "Available";
 
-    public static bool Initialized => World.Current.Only<Receiver>().IsAvailable;
+    [Spare] public static bool Initialized => World.Current.Only<Receiver>().IsAvailable;
 
     public static void Initialize()
     {

@@ -14,9 +14,9 @@ public sealed class SyncAttackTrigger
     {
     }
 
-    public bool CharacterSender => _sender.IsCharacter;
+    [Spare] public bool CharacterSender => _sender.IsCharacter;
     [Spare] public bool EnemySender => _sender.IsEnemy;
-    public int SenderId => _sender.Id;
+    [Spare] public int SenderId => _sender.Id;
     public long MasterAttackId => _masterAttackId;
     public AttributeType AttributeType => _attributeType;
 

@@ -5,7 +5,7 @@ public enum RoomClientState { Disconnected, Connecting, Connected, Entering, InR
 public sealed record RoomOptions
 {
     public bool IsOpen { get; init; } = true;
-    public bool IsVisible { get; init; } = true;
+    [Spare] public bool IsVisible { get; init; } = true;
     public int MaxPlayers { get; init; } = 3;
 }
 

@@ -59,7 +59,7 @@ public sealed class ServerRequest(UserInfo userInfo, DateTimeService dateTimeSer
         where TResponse : ResponsePayload =>
         CallAsync<TResponse>(routing, request, default, transientXUID);
 
-    public Task<TSuccessResponsePayload> GetAsync<TSuccessResponsePayload>(
+    [Spare] public Task<TSuccessResponsePayload> GetAsync<TSuccessResponsePayload>(
         string routing, CancellationToken ct = default)
         where TSuccessResponsePayload : ResponsePayload =>
         CallAsync<TSuccessResponsePayload>(routing, null, ct);

@@ -20,13 +20,13 @@ public interface IParty
     /// <summary>Place by place; an empty place gives an empty id.</summary>
     List<string> FindCharacterIds();
 
-    bool IsPartyMember(string characterId);
+    [Spare] bool IsPartyMember(string characterId);
 
     /// <summary>-1 for one that is no member.</summary>
     int GetPartySlotId(string characterId);
 
     PartyMemberType GetPartyMemberType(string characterId);
-    string GetCharacterIdBySlotId(int slotId, PartyMemberType partyMemberType);
+    [Spare] string GetCharacterIdBySlotId(int slotId, PartyMemberType partyMemberType);
     MasterBattleItem[] FindBattleItems();
     bool IsValidModelTitle();
 }

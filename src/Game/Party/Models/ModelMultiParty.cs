@@ -23,6 +23,6 @@ public sealed class ModelMultiParty(Struct.MultiParty row, PartyKit kit, ModelMu
         slots[slotId].MainCharacterId;
 
     /// <inheritdoc cref="ModelParty.CreateUserData"/>
-    public Struct.MultiParty CreateUserData() =>
+    [Spare] public Struct.MultiParty CreateUserData() =>
         UserData with { masterUserTitleId = MasterTitleId, masterUserTitleIdForEfficacy = MasterTitleIdForEfficacy };
 }

@@ -19,6 +19,6 @@ public sealed class ModelParty(Struct.Party row, PartyKit kit) : ModelPartyBase(
     public int GetSupporterSlotCombatPower() => SupporterFrame?.MainCombatPower ?? 0;
 
     /// <summary>A new record with the same slots; a title that the player doesn't own becomes none.</summary>
-    public Struct.Party CreateUserData() =>
+    [Spare] public Struct.Party CreateUserData() =>
         UserData with { masterUserTitleId = MasterTitleId, masterUserTitleIdForEfficacy = MasterTitleIdForEfficacy };
 }

@@ -39,7 +39,7 @@ public abstract class ModelPartyBase(Struct.PartyRow row, PartyKit kit) : IParty
     public virtual List<string> FindCharacterIds() =>
         [.. PartySlots.SelectMany(slot => new[] { slot.MainCharacterId, slot.SubCharacterId })];
 
-    public bool IsPartyMember(string characterId) => GetPartySlotId(characterId) >= 0;
+    [Spare] public bool IsPartyMember(string characterId) => GetPartySlotId(characterId) >= 0;
 
     public int GetPartySlotId(string characterId) =>
         Array.FindIndex(PartySlots, slot => slot.ExistsCharacter(characterId));
@@ -52,7 +52,7 @@ public abstract class ModelPartyBase(Struct.PartyRow row, PartyKit kit) : IParty
         return PartySlots[slotId].MainCharacterId == characterId ? PartyMemberType.Main : PartyMemberType.Sub;
     }
 
-    public virtual string GetCharacterIdBySlotId(int slotId, PartyMemberType partyMemberType) =>
+    [Spare] public virtual string GetCharacterIdBySlotId(int slotId, PartyMemberType partyMemberType) =>
         partyMemberType == PartyMemberType.Main
             ? PartySlots[slotId].MainCharacterId
             : PartySlots[slotId].SubCharacterId;

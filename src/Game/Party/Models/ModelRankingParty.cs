@@ -19,6 +19,6 @@ public sealed class ModelRankingParty(Struct.RankingParty row, PartyKit kit, boo
         Kit = Kit with { BattleItems = [.. MasterItemIds.Select(masters.BattleItem.Find).OfType<MasterBattleItem>()] };
 
     /// <inheritdoc cref="ModelParty.CreateUserData"/>
-    public Struct.RankingParty CreateUserData() =>
+    [Spare] public Struct.RankingParty CreateUserData() =>
         UserData with { masterUserTitleId = MasterTitleId, masterUserTitleIdForEfficacy = MasterTitleIdForEfficacy };
 }

@@ -4,7 +4,7 @@ namespace Tarnel.Models;
 public sealed class ModelTitle(MasterTitle master, MasterPassiveSkill? skill, string noSkillText, Struct.Title row)
 {
     [Spare] public MasterTitle MasterData => master;
-    public Struct.Title UserData => row;
+    [Spare] public Struct.Title UserData => row;
     public long MasterTitleId => master.MasterTitleId;
     public string TitleName => master.TitleName;
     public TitleTrophyType TitleTrophyType => master.TitleTrophyType;

@@ -8,7 +8,7 @@ public sealed class RankingPartyRepository(EventRepository events)
     public ModelRankingParty[] FindByMasterQuestEpisodeId(long masterQuestEpisodeId) =>
         [.. GetsSync(party => party.MasterQuestEpisodeId == masterQuestEpisodeId)];
 
-    public string[] GetPartyCharacterIds(long masterEpisodeId) =>
+    [Spare] public string[] GetPartyCharacterIds(long masterEpisodeId) =>
         MembersOf(FindByMasterQuestEpisodeId(masterEpisodeId));
 
     public List<Struct.RankingParty> GetRankingPartyDataList() => [.. GetsSync().Select(party => party.UserData)];

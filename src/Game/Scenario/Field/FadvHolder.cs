@@ -71,7 +71,7 @@ public sealed partial class FadvHolder : Component, IUpdate
     public FadvPerson? FindPerson(string label) => People.FirstOrDefault(person => person.Label == label);
 
     /// <summary>Takes every character out of the player's hands, for good.</summary>
-    public void SetActiveInput() => _characterHolders.ForEach(holder => holder.SetActiveInput());
+    [Spare] public void SetActiveInput() => _characterHolders.ForEach(holder => holder.SetActiveInput());
 
     public void AllowPlayerInput(bool allow) => GetPlayableCharacterHolder()?.Walker?.activeInput = allow;
 

@@ -40,6 +40,6 @@ public sealed class AdvCharacterPreset
             new(name, [.. setting.GetRegionHash().Select(region => new Region(region.Key, region.Value))]);
 
         /// <summary>Whether it has all that the other has.</summary>
-        public bool Compare(Preset other) => other.regionList.All(regionList.Contains);
+        [Spare] public bool Compare(Preset other) => other.regionList.All(regionList.Contains);
     }
 }

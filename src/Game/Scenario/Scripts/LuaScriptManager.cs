@@ -65,7 +65,7 @@ public sealed partial class LuaScriptManager
     private LuaAdvCanvasHandler? Novel => CurrentPlayingScript?.Proxy?.advCanvasHandler;
 
     [Spare] public bool IsBooted() => _root is not null;
-    public bool IsPlaying() => CurrentState == LuaScriptState.PLAY;
+    [Spare] public bool IsPlaying() => CurrentState == LuaScriptState.PLAY;
     public bool IsPause() => CurrentState == LuaScriptState.PAUSE;
     public bool IsLoadScript(string scriptName) => _prepareScriptList.Contains(scriptName);
     public void ClearPrepareScriptList() => _prepareScriptList.Clear();

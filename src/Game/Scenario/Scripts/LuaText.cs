@@ -24,7 +24,7 @@ public sealed class LuaScriptLoader(string address) : IAssetLoader<LuaText>
     public float progress => _loader.progress;
     public bool running => _loader.running;
 
-    public static LuaScriptLoader Instantiate(string address) => new(address);
+    [Spare] public static LuaScriptLoader Instantiate(string address) => new(address);
 
     public async Task<LuaText> UseAsync()
     {

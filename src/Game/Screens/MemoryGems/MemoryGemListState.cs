@@ -18,7 +18,7 @@ public sealed class MemoryGemListState : CollectionState
     private MemoryGemShelf<UIMemoryGemCollectionView> Shelf =>
         field ??= new(memoryGemDetailState, possessionLimitExtendModalState);
 
-    internal MemoryGemSelectionConfig Config => _config;
+    [Spare] internal MemoryGemSelectionConfig Config => _config;
 
     private UIMemoryGemCollectionView View => Shelf.View;
 

@@ -25,6 +25,6 @@ public sealed class ItemEditConfig
 {
     public int PartyId { get; set; }
     public IParty? Party { get; set; }
-    public Action? UpdatePartyItem { get; set; }
-    public Action? RemoveItemEditModalState { get; set; }
+    [Spare] public Action? UpdatePartyItem { get; set; }
+    [Spare] public Action? RemoveItemEditModalState { get; set; }
 }

@@ -24,8 +24,8 @@ public sealed partial class LotteryManager
     public bool IsSkipableResultDetail { get; private set; }
 
     public void SwitchResultScene(int index) => _resultPlayerSwitcher.SwitchAndPlay(index);
-    public void ActiveResultScene(int index) => _resultPlayerSwitcher.ActiveScene(index);
-    public void NonActiveResultScene(int index) => _resultPlayerSwitcher.NonActiveScene(index);
+    [Spare] public void ActiveResultScene(int index) => _resultPlayerSwitcher.ActiveScene(index);
+    [Spare] public void NonActiveResultScene(int index) => _resultPlayerSwitcher.NonActiveScene(index);
     public void SetResultSceneNextHoldTime(double seconds) => _resultSceneHoldTime = seconds;
 
     /// <summary>Lets the line-up run on to its next prize. One that had a close-up is seen there only from now on.
@@ -52,9 +52,9 @@ public sealed partial class LotteryManager
     }
 
     public void SwitchResultDatailScene(int index) => _resultDetailPlayerSwitcher.SwitchAndPlay(index);
-    public void ActiveResultDetailScene(int index) => _resultDetailPlayerSwitcher.ActiveScene(index);
+    [Spare] public void ActiveResultDetailScene(int index) => _resultDetailPlayerSwitcher.ActiveScene(index);
     public void NonActiveResultDetailScene(int index) => _resultDetailPlayerSwitcher.NonActiveScene(index);
-    public void DisableSkipableResultDetail() => IsSkipableResultDetail = false;
+    [Spare] public void DisableSkipableResultDetail() => IsSkipableResultDetail = false;
 
     public void WaitForTapResultDetailScene()
     {

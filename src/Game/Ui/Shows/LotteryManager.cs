@@ -75,13 +75,13 @@ public sealed partial class LotteryManager : Component, INeedsParts
         CheckSkip(index);
     }
 
-    public void ActiveMainScene(int index)
+    [Spare] public void ActiveMainScene(int index)
     {
         _mainPlayerSwitcher.ActiveScene(index);
         CheckSkip(index);
     }
 
-    public void NonActiveMainScene(int index) => _mainPlayerSwitcher.NonActiveScene(index);
+    [Spare] public void NonActiveMainScene(int index) => _mainPlayerSwitcher.NonActiveScene(index);
 
     private void CheckSkip(int mainScene)
     {

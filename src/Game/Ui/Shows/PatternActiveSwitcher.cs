@@ -11,7 +11,7 @@ public sealed class PatternActiveSwitcher : Component
 
     [Field] public int currentIndex { get; private set; }
 
-    public void SetKey(string key) => _currentKey = key;
+    [Spare] public void SetKey(string key) => _currentKey = key;
     public void SetIndex(int index) => Switch(_currentKey, index);
 
     /// <param name="index">Counts the patterns of that key. One that there isn't changes nothing.</param>

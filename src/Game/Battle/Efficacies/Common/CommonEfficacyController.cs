@@ -7,10 +7,10 @@ public sealed class CommonEfficacyController : EfficacyController
 {
     private readonly List<EfficacyCommonType> _efficacyTypes = [];
 
-    public static bool IsPlacementEfficacy(IEfficacy efficacy) =>
+    [Spare] public static bool IsPlacementEfficacy(IEfficacy efficacy) =>
         efficacy is ITriggerEfficacy { IsPlacementEfficacy: true };
 
-    public static void OnExitTrigger(IEfficacy efficacy) => (efficacy as ITriggerEfficacy)?.OnExitTrigger();
+    [Spare] public static void OnExitTrigger(IEfficacy efficacy) => (efficacy as ITriggerEfficacy)?.OnExitTrigger();
 
     public bool Add(IEfficacy efficacy)
     {

@@ -42,7 +42,7 @@ public sealed class StatusEfficacyController : EfficacyController
         base.Clear();
     }
 
-    public bool HasEfficacy(EfficacyStatusType statusType) =>
+    [Spare] public bool HasEfficacy(EfficacyStatusType statusType) =>
         Held.Exists(efficacy => ((IStatusEfficacy)efficacy).StatusType == statusType);
 
     public float Value(float baseValue, EfficacyStatusType statusType) =>

@@ -7,7 +7,7 @@ public sealed class ModelAumraBoard(
     public long MasterAumraBoardId => master.MasterAumraBoardId;
     public string AumraBoardName => master.Name;
     [Spare] public int AumraBoardGroupId => master.MasterAumraBoardPanelGroupId;
-    public bool IsActive => release.IsActive();
+    [Spare] public bool IsActive => release.IsActive();
     public ModelAumraBoardPanel[] ModelAumraBoardPanels => panels;
 
     public ModelAumraBoardPanel? FindPanel(long id) => Array.Find(panels, panel => panel.MasterAumraBoardPanelId == id);

@@ -6,7 +6,7 @@ public sealed class ModelUserWeaponLevel(Struct.WeaponLevel row, Masters masters
     public WeaponType WeaponType => (WeaponType)row.weaponType;
     public int CurrentExp => row.exp;
     public int CurrentLevel => row.level;
-    public int BeforeLevel { get; } = before?.CurrentLevel ?? 0;
+    [Spare] public int BeforeLevel { get; } = before?.CurrentLevel ?? 0;
 
     private IEnumerable<MasterUserWeaponLevel> Steps => masters.UserWeaponLevel.WeaponTypeIndexer[WeaponType];
     private LevelCurve Levels => new(Steps.Select(step => new LevelStep(step.Level, step.RequiredExp)));

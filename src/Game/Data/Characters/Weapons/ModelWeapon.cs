@@ -33,6 +33,6 @@ public sealed class ModelWeapon(MasterWeapon master, Masters masters)
         return (row.EfficacyStatusType, text);
     }
 
-    public Struct.Weapon CreateUserData() => new() { masterWeaponId = MasterWeaponId };
+    [Spare] public Struct.Weapon CreateUserData() => new() { masterWeaponId = MasterWeaponId };
     public override string ToString() => Name;
 }

@@ -62,7 +62,7 @@ public sealed class AutoRepeatSettingsModalConfig
     [Spare] public Action? OnRemoveAutoRepeatSettings;
 
     /// <summary>What the player has of the episode's kind of stamina.</summary>
-    public Func<int>? GetStamina;
+    [Spare] public Func<int>? GetStamina;
 
     /// <summary>Gets the master id of the chosen item.</summary>
     [Spare] public Action<long>? OnCloseAutoRepeatChooseItem;

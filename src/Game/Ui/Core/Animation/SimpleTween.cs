@@ -17,7 +17,7 @@ public abstract class SimpleTween<TTarget, TValue> : SimpleTweenBase where TTarg
         Play(rate);
     }
 
-    public void PlayReverse(TValue from, TValue to, float duration, TTarget? target = null, float rate = 0)
+    [Spare] public void PlayReverse(TValue from, TValue to, float duration, TTarget? target = null, float rate = 0)
     {
         (From, To, Duration, Target) = (from, to, duration, target ?? Target);
         PlayReverse(rate);

@@ -89,7 +89,7 @@ public partial class XIUIButton : XIUIData, IPart<XIUIButton.ActionEntity?>, IHa
         OnRepeat -= _given.onRepeat;
     }
 
-    public void ClearActions()
+    [Spare] public void ClearActions()
     {
         _events = null;
         OnClick = OnDown = OnUp = OnExit = OnLongTap = OnLongTapEnd = OnRepeat = null;

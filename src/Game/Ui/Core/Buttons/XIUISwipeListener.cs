@@ -44,7 +44,7 @@ public class XIUISwipeListener : XIUIData, IPart<XIUISwipeListener.Entity?>, IUp
     public void UnlockForce() => _lockFactors.Clear();
 
     /// <summary>Enabling removes the locks of others too.</summary>
-    public void SetTouchEnable(bool enable)
+    [Spare] public void SetTouchEnable(bool enable)
     {
         if (enable) UnlockForce();
         else LockWithFactor("lockDefault");

@@ -15,13 +15,13 @@ public abstract class UICarouselList<TData, TItem> : VirtualCarouselRect<TData, 
 
     public Action? onSlideFinished { get; set; }
 
-    public IReadOnlyList<ListItem<TItem>> listItems => Items;
+    [Spare] public IReadOnlyList<ListItem<TItem>> listItems => Items;
     public int currentDataIndex => GetCurrentPageIndex();
 
     /// <summary>Which of the <see cref="listItems"/> shows the focused record.</summary>
-    public int currentPageIndex => Items.Count == 0 ? 0 : Cells.Wrap(Target, Items.Count);
+    [Spare] public int currentPageIndex => Items.Count == 0 ? 0 : Cells.Wrap(Target, Items.Count);
 
-    public void Rebuild(IEnumerable<TData>? data, int focusedIndex) => Initialize(data, focusedIndex);
+    [Spare] public void Rebuild(IEnumerable<TData>? data, int focusedIndex) => Initialize(data, focusedIndex);
 
     public void FocusByIndex(int index) => SetCurentPageIndex(index);
 

@@ -67,7 +67,7 @@ public abstract partial class UIDynamicCircularCarousel<TData, TItem> : XIUIData
         ImmediateRotateEnd(focusedIndex);
     }
 
-    public void Rebuild(IEnumerable<TData>? data)
+    [Spare] public void Rebuild(IEnumerable<TData>? data)
     {
         if (listItems.Count > 0) Initialize(data);
     }

@@ -38,7 +38,7 @@ public class FaderBase : Component, IUpdate
     public virtual void StartFade(float final, float duration, bool autoActive) =>
         StartFade(GetCurrentValue(), final, duration, autoActive);
 
-    public void ResetFade(bool autoActive) => StartFade(1, 0, autoActive);
+    [Spare] public void ResetFade(bool autoActive) => StartFade(1, 0, autoActive);
 
     /// <summary>Unless it has faded already: 1 on a shown object, 0 on a hidden one.</summary>
     public void Initialize()

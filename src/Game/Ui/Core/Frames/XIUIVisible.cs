@@ -13,7 +13,7 @@ public class XIUIVisible : XIUIData, IPart<bool>
     /// <summary>Shown while it is hidden.</summary>
     [Field] public SceneObject[] ReverseTargetList { get; set; } = [];
 
-    public bool IsVisible { get => _isVisible; set => Set(value); }
+    [Spare] public bool IsVisible { get => _isVisible; set => Set(value); }
 
     public void Set(bool isVisible)
     {

@@ -41,7 +41,7 @@ public abstract class UIViewHandler
     }
 
     public bool IsReady() => currentState > State.Loaded;
-    public bool IsLoading() => currentState == State.Loading;
+    [Spare] public bool IsLoading() => currentState == State.Loading;
 
     /// <summary>Gives it back: the view goes with its last holder, unless the pool keeps it.</summary>
     public abstract void Destroy();

@@ -50,7 +50,7 @@ public abstract class DynamicVirtualScrollView<TData, TItem> : RecyclingList<TDa
     [Spare] public int scrollIndexCount => (int)(scrollRange[Axis] / _pitch[Axis]);
 
     /// <summary>The row (or column) at the start of the view.</summary>
-    public int GetFocusedIndex() => LineAt(Offset + 0.01f);
+    [Spare] public int GetFocusedIndex() => LineAt(Offset + 0.01f);
 
     /// <summary>The normalised position that focusing a record leads to.</summary>
     [Spare] public Vector2 GetFocusPosition(int index)

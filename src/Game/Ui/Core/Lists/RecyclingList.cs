@@ -128,7 +128,7 @@ public abstract class RecyclingList<TData, TItem> : XIUIData, INeedsParts, IHasB
         Rearrange();
     }
 
-    public void RemoveRange(int start, int count)
+    [Spare] public void RemoveRange(int start, int count)
     {
         start = Math.Clamp(start, 0, dataCount);
         Pool.Data.RemoveRange(start, Math.Clamp(count, 0, dataCount - start));

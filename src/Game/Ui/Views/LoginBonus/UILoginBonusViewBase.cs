@@ -21,7 +21,7 @@ public abstract partial class UILoginBonusViewBase : UIClassBase
     private UILoginBonusAnimationBase Animation => field ??= Get<UILoginBonusAnimationBase>()!;
 
     public virtual void StartAnimation() => Animation.In();
-    public void StopAnimation() => Animation.Wait();
+    [Spare] public void StopAnimation() => Animation.Wait();
 
     public void EnableFullScreenButton() => _tapBand.In();
     public void DisableFullScreenButton() => _tapBand.Out();

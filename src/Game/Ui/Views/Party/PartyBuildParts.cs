@@ -27,7 +27,7 @@ public sealed partial class XIUIPartyBuildTeam : XIUICustomBase
 
     public partial class Entity
     {
-        public int teamId;
+        [Spare] public int teamId;
     }
 }
 

@@ -7,7 +7,7 @@ public sealed partial class UIShopTopView : UIScriptedView
 
     public UIScriptInOutBase.State animationState => _animationController.state;
 
-    public void StartInLoopAnimation() => _animationController.InLoop();
+    [Spare] public void StartInLoopAnimation() => _animationController.InLoop();
 }
 
 public sealed class XIUIShopTopMenuVirtualScrollView : XIUIVariableScrollView<XIUIShopTopMenu.Entity, XIUIShopTopMenu>

@@ -15,7 +15,7 @@ public abstract class UINumberButton : UILabelButton
 
     protected abstract XIUITextExtends? Number { get; }
 
-    public void SetColor(Color color) => Recolor(_labelColor, color);
+    [Spare] public void SetColor(Color color) => Recolor(_labelColor, color);
     [Spare] public void SetDefaultColor() => Recolor(_labelColor, null);
 
     public override void UpdateEnabledState()

@@ -5,8 +5,8 @@ public partial class XIUICommonButton : XIUICustomBase
 {
     [Part<XIUIButton.Entity>] public readonly XIUIButtonExtends origin;
 
-    public void SetEnabled(bool isEnabled) => origin.SetEnabled(isEnabled);
-    public void SetSelected(bool isSelected) => origin.button.IsSelected = isSelected;
+    [Spare] public void SetEnabled(bool isEnabled) => origin.SetEnabled(isEnabled);
+    [Spare] public void SetSelected(bool isSelected) => origin.button.IsSelected = isSelected;
 
     public override void OnSet()
     {

@@ -8,9 +8,9 @@ public abstract partial class XIUINumberButton : XIUICustomBase
     public bool isLock { get => button.isLock; set => button.isLock = value; }
     public UIButton uiButton => button.uiButton!;
 
-    public void SetEnabled(bool isEnabled) => button.SetEnabled(isEnabled);
-    public void SetSelected(bool isSelected) => uiButton.IsSelected = isSelected;
-    public void ToggleSelected() => button.ToggleSelected();
+    [Spare] public void SetEnabled(bool isEnabled) => button.SetEnabled(isEnabled);
+    [Spare] public void SetSelected(bool isSelected) => uiButton.IsSelected = isSelected;
+    [Spare] public void ToggleSelected() => button.ToggleSelected();
     public void SetLabel(string? text) => button.SetLabel(text);
-    public void SetTerm(string term) => button.SetTerm(term);
+    [Spare] public void SetTerm(string term) => button.SetTerm(term);
 }

@@ -30,7 +30,7 @@ public static class GameUIUtils
     public static UIConstant.WeaponType ConvertToWeaponType(WeaponType type) =>
         type <= WeaponType.Whip ? (UIConstant.WeaponType)type : UIConstant.WeaponType.NONE;
 
-    public static UIConstant.StatusType ConvertToStatusType(EfficacyStatusType? type) =>
+    [Spare] public static UIConstant.StatusType ConvertToStatusType(EfficacyStatusType? type) =>
         UIConstantConverter.ConvertToStatusType(type ?? None);
 
     [Spare] public static UIConstant.EquipmentType ConvertToEquipmentType(EquipmentType type) =>

@@ -42,7 +42,7 @@ public sealed partial class XIUITutorialData : XIUICustomBase
 
     public sealed class ViewModeData
     {
-        public bool useTutorialMode;
+        [Spare] public bool useTutorialMode;
         [Spare] public int indexFocus;
     }
 }

@@ -30,7 +30,7 @@ public sealed class UIAttributeTypeMultiCheckBox : Component
         foreach (var entity in entities ?? []) SetCheck(entity.type, entity.isChecked);
     }
 
-    public void SetCheckBoxEntity(AttributeType type, XIUICheckBox.Entity entity) =>
+    [Spare] public void SetCheckBoxEntity(AttributeType type, XIUICheckBox.Entity entity) =>
         GetAttributeCheckBox(type)?.SetCheckBoxEntity(entity);
 
     [Spare] public void ClearCheckAll() => UncheckAllBut(null);

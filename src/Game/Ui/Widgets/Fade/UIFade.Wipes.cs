@@ -22,7 +22,7 @@ public sealed partial class UIFade
     public void SlideFadeOut(float duration, Action? onComplete) => Slide(0, duration, onComplete);
 
     /// <summary>Darkens the screen towards its foot.</summary>
-    public void ShowGradient(float offset) => UseGradient(new Vector4(0, 1, 1, 0), offset);
+    [Spare] public void ShowGradient(float offset) => UseGradient(new Vector4(0, 1, 1, 0), offset);
 
     public void HideGradient()
     {

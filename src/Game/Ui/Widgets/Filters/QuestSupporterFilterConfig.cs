@@ -6,7 +6,7 @@ public sealed class QuestSupporterFilterConfig
     public List<UIConstant.Rarity> Rarities { get; set; } = Filters.AllButNone<UIConstant.Rarity>();
     public List<UIConstant.AttributeType> AttributeTypes { get; set; } = Filters.AllButNone<UIConstant.AttributeType>();
     public List<UIConstant.WeaponType> WeaponTypes { get; set; } = Filters.AllButNone<UIConstant.WeaponType>();
-    public bool EnableAttributeType { get; set; } = true;
+    [Spare] public bool EnableAttributeType { get; set; } = true;
 
     public bool IsOn(UIConstant.Rarity rarity) => Rarities.Contains(rarity);
     public bool IsOn(UIConstant.AttributeType attribute) => AttributeTypes.Contains(attribute);

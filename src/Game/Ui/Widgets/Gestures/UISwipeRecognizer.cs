@@ -13,7 +13,7 @@ public sealed class UISwipeRecognizer() : UIRecognizerBase(Gesture.Swipe)
     public static void AddEvent(RectTransform target, SwipeData swipeData, GestureCallback callback) =>
         swipeData.ApplyTo(AddGesture(Gesture.Swipe, callback, target.Object));
 
-    public static void RemoveEvent(RectTransform target) => RemoveGestureByTarget(target.Object);
+    [Spare] public static void RemoveEvent(RectTransform target) => RemoveGestureByTarget(target.Object);
 
     protected override void Configure(UIGestureData data) =>
         new SwipeData(_flickAllowedTime, _flickLength, _swipeLength).ApplyTo(data);

@@ -58,8 +58,8 @@ public sealed class XIUILoadSceneObjectRender : XIUIData, IPart<string?>, ILateU
     /// <summary>Runs in its place when the figure can't be had.</summary>
     public Action? onFailed { get; set; }
 
-    public Vector3 BasePosition => _modelPosition;
-    public Vector3 BaseScale => _modelScale;
+    [Spare] public Vector3 BasePosition => _modelPosition;
+    [Spare] public Vector3 BaseScale => _modelScale;
 
     private SceneView View => field ??= Object.Get<SceneView>() ?? Object.Add<SceneView>(v => v.TakesTouches = false);
 
@@ -83,7 +83,7 @@ public sealed class XIUILoadSceneObjectRender : XIUIData, IPart<string?>, ILateU
     }
 
     /// <summary>Shows a document that the caller holds.</summary>
-    public void SetAsset(Template? asset)
+    [Spare] public void SetAsset(Template? asset)
     {
         if (asset is null) return;
         Clear();

@@ -9,7 +9,7 @@ public sealed partial class XIUIVideoPlayer : XIUICustomBase
     [Field] public bool playOnInAnimation { get; set; }
 
     public MoviePlayer MovieController => field ??= Object.GetOrAdd<MoviePlayer>();
-    public CanvasGroup canvasGroup => field ??= Object.GetOrAdd<CanvasGroup>();
+    [Spare] public CanvasGroup canvasGroup => field ??= Object.GetOrAdd<CanvasGroup>();
 
     public bool IsPlaying => PlayerStatus() is MovieStatus.Prep or MovieStatus.Playing;
 

@@ -18,7 +18,7 @@ public sealed class UICanvasRendererExtends : Component
     public Graphic? renderer => field ??= Object?.Get<Graphic>();
 
     public void SetAlpha(float value) => alpha = value;
-    public void SetColor(Color value) => renderer?.Color = value;
+    [Spare] public void SetColor(Color value) => renderer?.Color = value;
 
     protected override void OnEnable() => SetAlpha(alpha);
 }

@@ -17,7 +17,7 @@ public sealed class UIConsumeButton : UIButton
     /// <summary>The message that its document gives the caption.</summary>
     public string defaultTerm => field ??= _label?.Get<Localize>()?.Term ?? "";
 
-    public void SetTerm(string term)
+    [Spare] public void SetTerm(string term)
     {
         _ = defaultTerm;
         _label?.SetTerm(term);

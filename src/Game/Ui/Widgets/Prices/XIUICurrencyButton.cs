@@ -6,7 +6,7 @@ public sealed partial class XIUICurrencyButton : XIUICustomBase
     [Part] public readonly XIUITextExtends amount;
     [Field] private readonly UIButton _button;
 
-    public bool isLock
+    [Spare] public bool isLock
     {
         get;
         set => _button.IsEnabled = !(field = value);

@@ -19,7 +19,7 @@ public sealed partial class XIUIPullDownOptionCell : XIUICustomBase
         public string text = "";
 
         // For the use of whoever fills the pull-down.
-        public int entityId;
+        [Spare] public int entityId;
         public long masterEquipmentFilterId;
     }
 }

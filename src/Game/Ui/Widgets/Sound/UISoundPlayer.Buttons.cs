@@ -4,7 +4,7 @@ public sealed partial class UISoundPlayer
 {
     [Field] private SeGroup[] _seGroupList = [];
 
-    public static void OnClick(bool isEnabled, string enableCueName, string disableCueName) =>
+    [Spare] public static void OnClick(bool isEnabled, string enableCueName, string disableCueName) =>
         Play(isEnabled ? enableCueName : disableCueName);
 
     [Spare] public void SetSeGroupList(SeGroup[] groups) => _seGroupList = groups;

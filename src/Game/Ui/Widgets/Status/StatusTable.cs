@@ -15,7 +15,7 @@ public sealed class StatusTable
         return null;
     }
 
-    public StatusTypeData? GetDataByIndex(int index) => GetData((UIConstant.StatusType)index);
+    [Spare] public StatusTypeData? GetDataByIndex(int index) => GetData((UIConstant.StatusType)index);
 
     public sealed record StatusTypeData(UIConstant.StatusType statusType, string label, Sprite? sprite = null)
     {

@@ -42,6 +42,6 @@ public static class DataTable
         where T : struct, Enum => GetData(source, type) is { } row ? row.data : default;
 
     /// <summary>The text of the row in the language shown; empty where there is none.</summary>
-    public static string GetMessage<T>(IReadOnlyList<MessageData<T>>? source, T type) where T : struct, Enum =>
+    [Spare] public static string GetMessage<T>(IReadOnlyList<MessageData<T>>? source, T type) where T : struct, Enum =>
         GetData(source, type) is { } row ? LocalizeTranslator.Translate(row.text) : "";
 }

@@ -20,7 +20,7 @@ public sealed partial class XIUITabButton : XIUICustomBase
 
     public void SetEnabled(bool isEnabled) => isLock = !isEnabled;
     public void SetSelected(bool isSelected) => uiButton.IsSelected = isSelected;
-    public void SetTerm(string term) => labelButton?.SetTerm(term);
+    [Spare] public void SetTerm(string term) => labelButton?.SetTerm(term);
 
     protected override void OnFirstSet()
     {

@@ -17,7 +17,7 @@ public sealed class TextMeshVertexMotion : Component
     public TextLabel TextComponent => _textComponent ??= Object.GetOrAdd<TextLabel>();
 
     public RectTransform rectTransform => Object.Rect;
-    public CanvasGroup canvasGroup => field ??= Object.GetOrAdd<CanvasGroup>();
+    [Spare] public CanvasGroup canvasGroup => field ??= Object.GetOrAdd<CanvasGroup>();
 
     public void Initialize()
     {
@@ -86,7 +86,7 @@ public sealed class TextMeshVertexMotion : Component
         for (var i = 0; i < _characterDataList.Count; i++) OnChangePositionByIndex(to, i);
     }
 
-    public void OnChangeColor(ReadOnlySpan<Color> color)
+    [Spare] public void OnChangeColor(ReadOnlySpan<Color> color)
     {
         for (var i = 0; i < _characterDataList.Count; i++) OnChangeColorByIndex(color, i);
     }

@@ -112,7 +112,7 @@ public static partial class TextWindowPagingHelper
                 .Select(m => m.Groups["text"].Success ? CreateFromRubyTag(m) : CreateFromOperationTag(m)),
         ];
 
-        public string Replace(string text) => text.Replace(MatchValue, ReplacementValue);
+        [Spare] public string Replace(string text) => text.Replace(MatchValue, ReplacementValue);
 
         [GeneratedRegex(OperationTagRegex.pattern + "|" + RubyTagFormatText)]
         private static partial Regex AnyTag();

@@ -14,7 +14,7 @@ public class UIThumbnailEntity
     public bool isLock, isSelected;
 
     /// <summary>Its place in its list, for the screen's use.</summary>
-    public int entityIndex;
+    [Spare] public int entityIndex;
 
     public UIConstant.ThumbnailOverlay overlay;
     public UIConstant.StatusType displayStatus = UIConstant.StatusType.LEVEL;

@@ -97,7 +97,7 @@ public sealed class BattleCockpitButtonExtends : Component
 {
     private VkoUIButton Button => Object.GetOrAdd<VkoUIButton>();
 
-    public void SetLock(bool isLocked) => Button.IsEnabled = !isLocked;
+    [Spare] public void SetLock(bool isLocked) => Button.IsEnabled = !isLocked;
 
     protected override void OnCreate()
     {

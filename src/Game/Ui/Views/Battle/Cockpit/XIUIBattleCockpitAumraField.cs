@@ -123,7 +123,7 @@ public sealed partial class XIUIBattleCockpitAumraSpiritMagic : BattleWidget
     public partial class Entity
     {
         public AttributeType attributeType;
-        public string labelFormat = "";
+        [Spare] public string labelFormat = "";
         public int level;
 
         public void Reset() => (level, attributeType) = (0, AttributeType.NONE);

@@ -188,7 +188,7 @@ public sealed partial class XIUIBattleCockpitRingCommand : XIUICustomBase
 /// <summary>What both forms of the commands tell their owner.</summary>
 public abstract class BattleCommandsEntity
 {
-    public Camera? renderCamera;
+    [Spare] public Camera? renderCamera;
 
     /// <summary>Whether holding the attack button does anything for who fights now.</summary>
     public bool canCharge = true;

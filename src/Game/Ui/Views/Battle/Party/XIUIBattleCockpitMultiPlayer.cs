@@ -39,7 +39,7 @@ public sealed partial class XIUIBattleCockpitMultiPlayer : BattleWidget
     public partial class Entity
     {
         public List<XIUIBattleCockpitMultiPlayerParty.Entity> parties = [];
-        public MultiPlayType multiPlayType;
+        [Spare] public MultiPlayType multiPlayType;
     }
 }
 

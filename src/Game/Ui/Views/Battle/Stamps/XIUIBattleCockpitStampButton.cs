@@ -14,7 +14,7 @@ public sealed partial class XIUIBattleCockpitStampButton : BattleWidget
 
     public void SetOnClickCallback(Action? callback) => _onClickCallback = callback;
 
-    public void SetEnabled(bool isEnabled)
+    [Spare] public void SetEnabled(bool isEnabled)
     {
         entity.isEnabled = isEnabled;
         OnSet();

@@ -56,7 +56,7 @@ public sealed class BattleSpecialDownGauge : Component
     /// <summary>The share of its time that is left to break it; a line below the gauge runs out with it.</summary>
     public float TimeLeft { set => _time.Fill = value; }
 
-    public bool IsShow() => Object.ActiveSelf;
+    [Spare] public bool IsShow() => Object.ActiveSelf;
 
     public void Show()
     {

@@ -75,7 +75,7 @@ public sealed partial class XIUIAumraBoardUnlockMaterialCell : XIUICustomBase
 
     public partial class Entity
     {
-        public long masterAumraBoardItemId;
+        [Spare] public long masterAumraBoardItemId;
         public bool isEnoughAmount = true;
         public int possessionAmount, requiredAmount;
 

@@ -30,7 +30,7 @@ public sealed partial class UIEquipmentChangeView : UIClassBase
     public void PlayInAnimation() => In();
     public void PlayOutAnimation() => Out();
     public void SetEquipButtonEnabled(bool isEnabled) => equipButton.isLock = !isEnabled;
-    public void SetScrollEnabled(bool isEnabled) => equipments.ScrollView.Enabled = isEnabled;
+    [Spare] public void SetScrollEnabled(bool isEnabled) => equipments.ScrollView.Enabled = isEnabled;
     [Spare] public void UpdateRefineButton() => refineButton.isLock = !entity.canRefine;
 
     public void UpdateSortFilterButton() =>

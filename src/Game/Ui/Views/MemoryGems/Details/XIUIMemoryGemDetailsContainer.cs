@@ -14,7 +14,7 @@ public sealed partial class XIUIMemoryGemDetailsContainer : XIUIMemoryGemSheet
     [Field] private readonly SceneObject _emptyMessage, _memoryGemDetailsStatus, _memoryGemDetailsNonSet;
     [Field] private readonly UISortGroupButton _sortGroupButton;
 
-    public void UpdateMaterialCellAt(int entityIndex) =>
+    [Spare] public void UpdateMaterialCellAt(int entityIndex) =>
         materials.ShownAt(entityIndex)?.Set(entity.materials![entityIndex]);
 
     public override void OnSet()

@@ -29,7 +29,7 @@ public sealed partial class UIChatModal : UIModalBase
         /// <summary>For a message that is typed.</summary>
         public int characterLimitNumber = 35;
 
-        public Action<string>? onSendMessage;
+        [Spare] public Action<string>? onSendMessage;
 
         /// <summary>Called by the waiting room when a message has been added to <see cref="chatMessages"/>.</summary>
         public Action? onAddMessage;

@@ -10,7 +10,7 @@ public sealed partial class UIMultiChatSettingModal : UIModalBase
 
     private Tab _selectedTab;
 
-    public Tab GetSelectedTab() => _selectedTab;
+    [Spare] public Tab GetSelectedTab() => _selectedTab;
 
     public override void OnSet() => SetSelectedTab(entity.selectedTab);
 

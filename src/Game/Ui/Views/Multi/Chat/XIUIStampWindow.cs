@@ -143,7 +143,7 @@ public sealed partial class XIUIStampWindowStampCell : StampWindowCell
     public partial class Entity
     {
         public Action? onClick;
-        public long stampId;
+        [Spare] public long stampId;
     }
 }
 

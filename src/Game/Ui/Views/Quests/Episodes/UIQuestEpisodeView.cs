@@ -62,7 +62,7 @@ public sealed partial class UIQuestEpisodeView : UIClassBase
     }
 
     public void SetButtonsEnabled(bool isEnabled) => _tabBar.BlocksTouches = isEnabled;
-    public void SetScrollEnabled(bool isEnabled) => episodeCollection.SetScrollEnabled(isEnabled);
+    [Spare] public void SetScrollEnabled(bool isEnabled) => episodeCollection.SetScrollEnabled(isEnabled);
 
     /// <summary>
     /// In place of <see cref="In"/>: the picture of the episode in focus unfolds, then its cell opens.

@@ -30,7 +30,7 @@ public abstract class QuestSnapList : XIUICustomBase
     public void AbortDrag() => _scalingScrollRect.AbortDrag();
 
     /// <summary>Jumps there, and lets the cells slide in.</summary>
-    public void ScrollTo(int dataIndex)
+    [Spare] public void ScrollTo(int dataIndex)
     {
         JumpTo(dataIndex);
         SlideIn();
