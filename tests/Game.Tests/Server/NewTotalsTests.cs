@@ -18,7 +18,7 @@ public sealed class NewTotalsTests
         nameof(Player.supportedOn), nameof(Player.social), nameof(Player.abyssDay), nameof(Player.abyssClears),
         nameof(Player.missionDay), nameof(Player.earnedPoints), nameof(Player.hadTransferCode), nameof(Player.day),
         nameof(Player.pastDays), nameof(Player.everOwned), nameof(Player.hasFirstPrize), nameof(Player.store),
-        nameof(Player.lastOwnedId),
+        nameof(Player.lastOwnedId), nameof(Player.rankSpan),
         // Screens fetch these when they show them.
         nameof(Player.parties), nameof(Player.multiParties), nameof(Player.rankingParties), nameof(Player.gifts),
         nameof(Player.friendUserIds), nameof(Player.rankingEntries),
@@ -49,9 +49,12 @@ public sealed class NewTotalsTests
     }
 
     private static IEnumerable<string> Rows(Player player, string kind) =>
-        typeof(Player).GetField(kind)!.GetValue(player) is var value && value is IEnumerable rows
-            ? rows.Cast<object>().Select(Write)
-            : [Write(value!)];
+        typeof(Player).GetField(kind)!.GetValue(player) switch
+        {
+            null => [],
+            IEnumerable rows => rows.Cast<object>().Select(Write),
+            var row => [Write(row)],
+        };
 
     private static string Write(object row) =>
         JsonNode.Parse(JsonSerializer.SerializeToUtf8Bytes(row, ApiJson.Sparse))!.ToJsonString();
