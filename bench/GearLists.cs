@@ -1,4 +1,5 @@
 using Tarnel.Engine.Content;
+using Tarnel.Models;
 using Tarnel.Repositories;
 using Tarnel.Services;
 using VkoUI;
@@ -28,8 +29,7 @@ internal static class GearLists
         game.Drive("click UIMemoryGemCollectionView/sortButton", "wait UIMemoryGemSortModal");
         yield return ("1,000 gems: the slowest sort, ms", SlowestSort(game.Find<UIMemoryGemSortModal>()!.entity), 50);
 
-        yield return ("2,000 pieces: home to their list, all its frames (s)",
-            game.SecondsFromHome("equipment", nameof(UIEquipmentCollectionView)), 0.3);
+        yield return ("2,000 pieces: the smith's hub to their list, all its frames (s)", SecondsFromHub(game), 0.3);
         if (game.Find<UIEquipmentCollectionView>()!.entity.equipments!.Length != Pieces)
             throw new InvalidOperationException("They aren't all there");
         game.Drive("click UIEquipmentCollectionView/sortButton", "wait UIEquipmentSortModal");
@@ -40,6 +40,13 @@ internal static class GearLists
         yield return ("2,000 pieces: one refine to the stored answer, ms", Timing.BestOf(10, () =>
             game.Await(service.RequestEquipmentRefineAsync(id, [new() { masterItemId = Chip, quantity = 1 }]))), 100);
     }
+
+    private static double SecondsFromHub(VeteranGame game) => Enumerable.Range(0, 3).Min(_ =>
+    {
+        game.World.Messages.Publish(new OutGameTransition(UIIndex.BlacksmithTop));
+        game.Drive("wait UIBlacksmithTopView 30", "pause 1");
+        return Timing.BestOf(1, () => game.Drive("click item00/button", "wait UIEquipmentCollectionView 30")) / 1000;
+    });
 
     private static double SlowestSort(UISortModalEntity modal) =>
         Enum.GetValues<UIConstant.SortKey>().Where(key => key <= UIConstant.SortKey.SORT_BY_LUCK)

@@ -10,10 +10,13 @@ internal static class HomeEntry
 {
     private const int Rounds = 20;
 
-    // What a day brings, one thing on each way home.
-    private static readonly string[] Calendar =
-        ["wait UISpecialLoginBonusView 60", "click UISpecialLoginBonusView/skipButton", "wait UIHomeView 60"];
-    private static readonly string[] News = ["wait UIWebViewModal 60"];
+    // What a first day brings, one thing on each way home: the card of newcomers, that of the day, and the news.
+    private static readonly string[][] Day =
+    [
+        ["wait UISpecialLoginBonusView 60", "click UISpecialLoginBonusView/skipButton", "wait UIHomeView 60"],
+        ["wait UILoginBonusView 60", "click UILoginBonusView/skipButton", "wait UIHomeView 60"],
+        ["wait UIWebViewModal 60"],
+    ];
 
     public static IEnumerable<(string Name, double Value, double Bound)> Run()
     {
@@ -25,8 +28,8 @@ internal static class HomeEntry
 
     private static double TapToHome(string data)
     {
-        TitleStart.Play(data, [.. TitleStart.FirstStart, .. Calendar]);
-        TitleStart.Play(data, [.. TitleStart.Impatient, .. News]);
+        TitleStart.Play(data, [.. TitleStart.FirstStart, .. Day[0]]);
+        foreach (var more in Day[1..]) TitleStart.Play(data, [.. TitleStart.Impatient, .. more]);
         string[] steps = [.. TitleStart.Impatient, "wait UIHomeView 60"];
         return Enumerable.Range(0, 3).Min(_ => TitleStart.Play(data, steps, from: "wait UIHomeView 60"));
     }
@@ -41,8 +44,8 @@ internal static class HomeEntry
         startup.SetSelectedRegion("EU");
         startup.SetAgreedTermsOfService(true);
         game.Container.Resolve<GameStarter>().StartAsync().Forget();
-        LocalGame.Drive([.. TitleStart.Impatient, .. Calendar]);
-        GoHome(News);
+        LocalGame.Drive([.. TitleStart.Impatient, .. Day[0]]);
+        foreach (var more in Day[1..]) GoHome(more);
 
         // Until caches and buffers have their size.
         var before = HeapAfter(Rounds);

@@ -49,9 +49,12 @@ public sealed class NewTotalsTests
     }
 
     private static IEnumerable<string> Rows(Player player, string kind) =>
-        typeof(Player).GetField(kind)!.GetValue(player) is var value && value is IEnumerable rows
-            ? rows.Cast<object>().Select(Write)
-            : [Write(value!)];
+        typeof(Player).GetField(kind)!.GetValue(player) switch
+        {
+            null => [],
+            IEnumerable rows => rows.Cast<object>().Select(Write),
+            var row => [Write(row)],
+        };
 
     private static string Write(object row) =>
         JsonNode.Parse(JsonSerializer.SerializeToUtf8Bytes(row, ApiJson.Sparse))!.ToJsonString();
