@@ -34,6 +34,12 @@ internal static class BlindPlayer
         }
     }
 
+    /// <summary>With the attack key alone.</summary>
+    public static void Strike(BattleManager battle)
+    {
+        if (World.Current.Frame % FramesAPress == 0 && battle.CurrentPlayer is { IsAlive: true } hero) Attack(battle, hero);
+    }
+
     private static void Attack(BattleManager battle, CharacterUnitController hero) =>
         hero.OnTapAction(new() { IsButtonAction = true });
 }

@@ -1,17 +1,21 @@
 using Tarnel.Battle;
+using Tarnel.Master;
 
 namespace Tarnel.Bench.Story;
 
 /// <summary>Who holds the controls.</summary>
 internal enum Hands
 {
-    Nobody, Auto, Good,
+    Nobody, Auto, Good, Average,
 
     /// <summary>With those whom the opening gives, at the first level. He only strikes.</summary>
     Novice,
 
     /// <summary>The same keys again and again, whatever is on the screen.</summary>
     Blind,
+
+    /// <summary>The attack key, and nothing else.</summary>
+    OneKey,
 }
 
 /// <summary>What an enemy is to the party.</summary>
@@ -32,6 +36,9 @@ internal sealed record StoryFight(
     bool SavesElementAttack = false, double Strength = 1)
 {
     public bool IsWon { get; set; }
+
+    /// <summary>For its time; none where it was lost.</summary>
+    public QuestTimeRank Rank { get; set; }
 
     /// <summary>What the server would hear.</summary>
     public BattleResultData Result { get; set; } = new();
@@ -54,6 +61,9 @@ internal sealed record StoryFight(
     /// <summary>For how many seconds a boss was out of the picture at most.</summary>
     public double BossGone { get; set; }
 
+    /// <summary>For how many seconds the last stage's boss neither announced a blow nor gathered for one, at most.</summary>
+    public double BossHarmless { get; set; }
+
     /// <summary>The ways in which the last stage's boss fought, each with its seconds and the party's health at its end.</summary>
     public List<(string Mode, double Seconds, double Health)> Parts { get; } = [];
 
@@ -71,12 +81,12 @@ internal sealed record StoryFight(
         + $"{(IsWon ? "won" : $"lost in stage {Stages.Count}")} in {Seconds,4:0} s, by stage {string.Join('+', Stages.Select(one => $"{one:0}"))}; "
         + $"{Dealt / Seconds,5:0} damage a second, {100.0 * DealtByLeader / Dealt,2:0} % by the leader; "
         + $"{ElementAttacks,2} element attacks, {100 * MpAtLastStage ?? 0,3:0} % MP at the last stage, "
-        + $"{100 * Health,3:0} % health at the end, boss gone for {BossGone:0.0} s, "
+        + $"{100 * Health,3:0} % health at the end, boss gone for {BossGone:0.0} s, harmless for {BossHarmless:0.0} s, "
         + $"{100 * LargestBlow:0.0} % of him by one attack; "
         + $"party of {PartySize}: combo of {Result.ComboMaxCount}, "
         + $"{Result.Characters.Sum(log => log.deadCount)} falls, "
         + $"{Result.Characters.Sum(log => log.abnormalStatusCount)} ailments, "
-        + $"{Result.Characters.Sum(log => log.consumeTotalHp)} damage taken, {Result.ClearTime} s on the clock"
+        + $"{Result.Characters.Sum(log => log.consumeTotalHp)} damage taken, {Result.ClearTime} s on the clock, {Rank}"
         + (Result.IsDefeatBossWithElementAttack ? ", boss felled by an element attack" : "")
         + (Parts.Count > 2 ? $"; {string.Join(", ", Parts.Select(part => $"{part.Mode} {part.Seconds:0} s to {100 * part.Health:0} %"))}" : "");
 }

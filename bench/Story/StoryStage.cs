@@ -14,7 +14,6 @@ internal sealed class StoryStage : IDisposable
     private const double MostSecondsHeld = 180;
 
     private readonly TestBattle _test = new();
-    private readonly GoodPlayer _player = new();
 
     /// <summary>What one attack has taken so far from one fighter.</summary>
     private readonly Dictionary<(int Enemy, string Victim, string Attack), (AnnouncedBlow Blow, float Since)>
@@ -24,13 +23,15 @@ internal sealed class StoryStage : IDisposable
     private readonly Dictionary<(int Attacker, AttackGroup Kind), (double Share, float Last)> _taken = [];
 
     private StoryFight _fight = null!;
-    private int _gone;
+    private GoodPlayer _player = null!;
+    private int _gone, _harmless;
 
     public TestBattle Test => _test;
 
     public void Play(StoryFight fight)
     {
-        (_fight, _gone, _player.SavesElementAttack) = (fight, 0, fight.SavesElementAttack);
+        (_fight, _gone, _harmless) = (fight, 0, 0);
+        _player = new() { SavesElementAttack = fight.SavesElementAttack, IsAverage = fight.Hands == Hands.Average };
         using var listeners = new EventListeners();
         // One skill after the other is more than one attack.
         listeners.Add<BattleUseSkillEvent>(_ => _taken.Clear());
@@ -51,6 +52,12 @@ internal sealed class StoryStage : IDisposable
             _test.World.Step(draw: false);
         }
         (fight.IsWon, fight.Result) = (_test.Step == "Clear", _test.Battle.BattleResultData);
+        if (fight.IsWon)
+        {
+            var masters = _test.Game.Get<Masters>();
+            fight.Rank = masters.QuestTimeRank.Find(masters.QuestChapter.Require(fight.Chapter.Id).MasterQuestTimeRankId)
+                ?.RankOf(fight.Result.ClearTime) ?? default;
+        }
         CloseBlows(float.MaxValue);
         _test.Leave();
     }
@@ -83,17 +90,24 @@ internal sealed class StoryStage : IDisposable
         var battle = _test.Battle;
         var mode = _fight.Hands == Hands.Auto ? BattleAutoMode.AUTO : BattleAutoMode.SEMI_AUTO;
         if (!GoodPlayer.IsToPlay(battle, mode)) return;
-        if (_fight.Hands == Hands.Good) _player.Play(battle);
+        if (_fight.Hands is Hands.Good or Hands.Average) _player.Play(battle);
         else if (_fight.Hands == Hands.Novice) GoodPlayer.OnlyStrike(battle);
-        if (_fight.Hands == Hands.Blind) BlindPlayer.Play(battle);
+        else if (_fight.Hands == Hands.Blind) BlindPlayer.Play(battle);
+        else if (_fight.Hands == Hands.OneKey) BlindPlayer.Strike(battle);
         _fight.Stages[^1] += 1 / 60.0;
         _gone = BattleSight.IsBossInPicture(_test.World) ? 0 : _gone + 1;
         _fight.BossGone = Math.Max(_fight.BossGone, _gone / 60.0);
         var members = battle.Members.ToList();
         _fight.Health = members.Sum(one => (double)one.CurrentHp) / Math.Max(1, members.Sum(one => one.OriginHp));
         CloseBlows(battle.ElapsedTime - 3);
-        if (_test.Quest.currentStageIndex == _test.Quest.stages!.Length - 1
-            && battle.GetFirstPriorityBoss()?.Ctrl?.AIController is { } ai) Follow($"{ai.CurrentAIMode}");
+        if (_test.Quest.currentStageIndex != _test.Quest.stages!.Length - 1
+            || battle.GetFirstPriorityBoss()?.Ctrl is not { AIController: { } ai } boss)
+        {
+            return;
+        }
+        Follow($"{ai.CurrentAIMode}");
+        _harmless = boss is { BreakParam.IsChargeAction: true } or { Prediction.IsAttackAnimeContinuous: true } ? 0 : _harmless + 1;
+        _fight.BossHarmless = Math.Max(_fight.BossHarmless, _harmless / 60.0);
     }
 
     private void Follow(string mode)

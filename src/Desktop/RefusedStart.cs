@@ -114,12 +114,13 @@ internal static class RefusedStart
         return TPLanguage.CurrentLanguage = TPLanguage.GetLanguage(chosen) ?? options.SystemLanguage;
     }
 
-    /// <summary>In the game's window.</summary>
-    public static Task TellOfCopyAsync(Mended mended, string location)
+    /// <summary>In the game's window. Where that is closed first, the next start tells it.</summary>
+    public static async Task TellOfCopyAsync(Mended mended, string location)
     {
         var local = TimeZoneInfo.ConvertTimeFromUtc(mended.Taken, TimeProvider.System.LocalTimeZone);
         var time = local.ToString("yyyy/MM/dd HH:mm", CultureInfo.InvariantCulture);
-        return ShowAsync(mended.IsDamagedKept ? "Error.DataRestored" : "Error.DataFound", null, location, time);
+        await ShowAsync(mended.IsDamagedKept ? "Error.DataRestored" : "Error.DataFound", null, location, time);
+        mended.IsTold();
     }
 
     /// <summary>In the game's window: the host isn't there now, or isn't who he was. The title stays open.</summary>

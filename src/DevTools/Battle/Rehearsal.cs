@@ -31,12 +31,12 @@ public static class Rehearsal
         });
     }
 
-    /// <summary>The first enemy stands at a distance that suits the weapon, the others behind it.</summary>
+    /// <summary>The first enemy stands at a distance that suits the player's weapon and ways, the others behind it.</summary>
     public static List<EnemyUnitController> Arrange()
     {
-        var distance = Player.WeaponType is WeaponType.Bow or WeaponType.Boomerang or WeaponType.Javelin
-            ? 3.6f
-            : 1.7f;
+        var shoots = Player.WeaponType is WeaponType.Bow or WeaponType.Boomerang or WeaponType.Javelin
+            || Player.CharacterData?.AutoAiAssetPath.Contains("Ranged") == true;
+        var distance = shoots ? 3.6f : 1.7f;
         List<EnemyUnitController> row =
             [.. Battle.Enemies.Where(enemy => enemy.CurrentHp > 0).Select(enemy => enemy.Ctrl!)];
         BulletSpawner.Instance?.ForceFinishAll();

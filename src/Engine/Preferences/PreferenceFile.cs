@@ -14,7 +14,8 @@ internal sealed class PreferenceFile(string path)
     private static readonly JsonWriterOptions Indented = new() { Indented = true };
 
     /// <summary>
-    /// The stored values, or where the file is missing or damaged those of its copy; null where it can't be read now.
+    /// The stored values, or where the file is missing or can't be read those of its copy; null where it can't be read
+    /// and stays in its place.
     /// </summary>
     public Dictionary<string, object>? Read()
     {
@@ -22,14 +23,25 @@ internal sealed class PreferenceFile(string path)
         {
             return File.Exists(path) ? Parse(File.ReadAllBytes(path)) : ReadCopy();
         }
-        catch (Exception e) when (IsDamage(e))
+        catch (Exception e) when (IsUnreadable(e))
         {
             return SetAside(e) ? ReadCopy() : null;
         }
-        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+    }
+
+    public Dictionary<string, object> ReadCopy()
+    {
+        var copy = GoodCopy.Of(path);
+        try
         {
-            Log.Error($"The preferences can't be read from {path}: {e.Message}");
-            return null;
+            if (!File.Exists(copy)) return [];
+            var values = Parse(File.ReadAllBytes(copy));
+            Log.Warning($"The preferences are taken from {copy}");
+            return values;
+        }
+        catch (Exception e) when (IsUnreadable(e))
+        {
+            return [];
         }
     }
 
@@ -49,24 +61,10 @@ internal sealed class PreferenceFile(string path)
         }
     }
 
-    private static bool IsDamage(Exception e) =>
-        e is JsonException or InvalidOperationException or FormatException;
-
-    private Dictionary<string, object> ReadCopy()
-    {
-        var copy = GoodCopy.Of(path);
-        try
-        {
-            if (!File.Exists(copy)) return [];
-            var values = Parse(File.ReadAllBytes(copy));
-            Log.Warning($"The preferences are taken from {copy}");
-            return values;
-        }
-        catch (Exception e) when (IsDamage(e) || e is IOException or UnauthorizedAccessException)
-        {
-            return [];
-        }
-    }
+    /// <summary>By what is in it, or by the disk.</summary>
+    private static bool IsUnreadable(Exception e) =>
+        e is JsonException or InvalidOperationException or FormatException or ArgumentException
+            or IOException or UnauthorizedAccessException;
 
     private bool SetAside(Exception damage)
     {
@@ -74,12 +72,12 @@ internal sealed class PreferenceFile(string path)
         try
         {
             File.Move(path, aside, overwrite: true);
-            Log.Warning($"The preferences in {path} are damaged, the file is kept as {aside}: {damage.Message}");
+            Log.Warning($"The preferences in {path} can't be read, the file is kept as {aside}: {damage.Message}");
             return true;
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
-            Log.Error($"The preferences in {path} are damaged and can't be set aside: {e.Message}");
+            Log.Error($"The preferences in {path} can be neither read nor set aside: {e.Message}");
             return false;
         }
     }

@@ -13,7 +13,7 @@ public sealed class PreferenceStore : IDisposable
     public PreferenceStore(string path)
     {
         _file = new PreferenceFile(path);
-        _values = _file.Read() ?? [];
+        _values = _file.Read() ?? _file.ReadCopy();
     }
 
     /// <summary>The folder that the platform gives to this user's files of a program.</summary>

@@ -5,6 +5,10 @@ public sealed record LotteryTerms(int Step, int Cost, int RateGroupId, int Rewar
 
 public static class LotteryRules
 {
+    /// <summary>The other kinds of price are kept for later: nothing can be drawn for them.</summary>
+    public static bool HasPrice(this MasterLottery lottery) =>
+        lottery.ConsumeType is LotteryConsumeType.Gem or LotteryConsumeType.ChargeGem or LotteryConsumeType.Ticket;
+
     public static IEnumerable<MasterLotteryStep> Steps(this MasterLottery lottery, Masters masters) =>
         masters.LotteryStep.DataList.Where(step => step.MasterLotteryId == lottery.MasterLotteryId);
 

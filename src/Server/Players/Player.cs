@@ -11,6 +11,7 @@ public sealed class Player
     public ApiSchema.Struct.Enum.Language language;
 
     public UserStatus status = new();
+    public Rules.RankSpan? rankSpan;
     public Gem gem = new();
     public List<Item> items = [];
     public List<Point> points = [];

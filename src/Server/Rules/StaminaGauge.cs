@@ -21,12 +21,10 @@ static class StaminaGauge
             if (call.DayOf(gauge.lastStaminaRecoveredAt) != call.Today)
                 (gauge.recoveryCountByGem, gauge.recoveryCountByItem) = (0, 0);
         }
-        // A player from before the table changed would else keep the old gauge until his next rank, and be short of
-        // experience for the rank that he has.
-        var (rank, row) =
-            (status.userRank!, call.Master.UserLevel.DataList.Last(one => one.Level <= status.userRank!.level));
-        status.eventStamina!.maxQuantity = row.MaxStaminaEvent;
-        rank.exp = Math.Max(rank.exp, row.RequiredExp);
+        // A player from before the table changed would else keep the old gauge until his next rank.
+        status.eventStamina!.maxQuantity =
+            call.Master.UserLevel.DataList.Last(row => row.Level <= status.userRank!.level).MaxStaminaEvent;
+        RankSpan.Keep(call.Player, call.Master);
         return status;
     }
 

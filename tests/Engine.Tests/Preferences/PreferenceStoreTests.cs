@@ -53,6 +53,7 @@ public sealed class PreferenceStoreTests : IDisposable
     [InlineData("[1, 2]")]
     [InlineData("{\"volume\": null}")]
     [InlineData("{\"volume\": 99999999999}")]
+    [InlineData("{\"volume\": 3, \"volume\": 3}")]
     public void A_damaged_file_is_kept_aside_and_taken_as_empty(string content)
     {
         Directory.CreateDirectory(Path.GetDirectoryName(File)!);
@@ -75,14 +76,7 @@ public sealed class PreferenceStoreTests : IDisposable
     [InlineData(null)]
     public void A_damaged_or_lost_file_costs_no_more_than_the_last_change(string? content)
     {
-        using (var store = Open())
-        {
-            for (var volume = 1; volume <= 3; volume++)
-            {
-                store.SetInt("volume", volume);
-                store.Flush();
-            }
-        }
+        StoreVolumesTo(3);
         if (content is null) System.IO.File.Delete(File);
         else System.IO.File.WriteAllText(File, content);
 
@@ -93,6 +87,16 @@ public sealed class PreferenceStoreTests : IDisposable
         }
         using var again = Open();
         Assert.Equal((2, 1), (again.GetInt("volume"), again.GetInt("other")));
+    }
+
+    [Fact]
+    public void Where_the_file_can_not_be_read_its_copy_answers()
+    {
+        StoreVolumesTo(3);
+        using var locked = System.IO.File.Open(File, FileMode.Open, FileAccess.ReadWrite, FileShare.None);
+
+        using var store = Open();
+        Assert.Equal(2, store.GetInt("volume"));
     }
 
     [Fact]
@@ -124,5 +128,15 @@ public sealed class PreferenceStoreTests : IDisposable
         System.IO.File.Delete(blocked);
         store.Flush();
         Assert.Equal(1, Open().GetInt("a"));
+    }
+
+    private void StoreVolumesTo(int last)
+    {
+        using var store = Open();
+        for (var volume = 1; volume <= last; volume++)
+        {
+            store.SetInt("volume", volume);
+            store.Flush();
+        }
     }
 }

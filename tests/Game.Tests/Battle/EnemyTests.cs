@@ -26,9 +26,10 @@ public sealed class EnemyTests(ITestOutputHelper output)
         { Stillheron, [(1, 2), (2, 1)] },
         { Wickmole, [(1, 1.2f), (2, 4)] },
         { Numbell, [(1, 1.2f), (2, 1.8f)] },
-        { PaleSexton, [(5, 1.2f), (5, 5)] },
+        { PaleSexton, [(5, 1.2f), (5, 5), (11, 1.2f), (11, 5)] },
+        { Undertow, [(5, 1.2f), (5, -1.2f)] },
         { Gloamhart, [(1, 2.5f), (2, 5), (3, 2.5f), (4, 5), (8, -2)] },
-        { OldDrowse, [(1, 2.5f), (2, 2.5f), (3, 4), (4, 3.2f)] },
+        { OldDrowse, [(1, 2.5f), (2, 2.5f), (3, 4), (4, 3.2f), (9, 1.8f), (9, -1.8f)] },
         { Snuffer, [(1, 2.6f), (2, 2), (3, 5), (4, 5), (10, 5)] },
     };
 
@@ -96,6 +97,46 @@ public sealed class EnemyTests(ITestOutputHelper output)
 
         static IEnumerable<VfxManager.Vfx> Lights() =>
             VfxManager.Instance!.Playing.Where(vfx => vfx is { IsTimelineEffect: true, DestroyTime: 0 });
+    }
+
+    [Fact]
+    public void Old_Drowse_is_harder_to_fell_after_each_fall_however_he_came_by_it()
+    {
+        using var arena = Duel(OldDrowse);
+        var boss = arena.Enemy;
+        Toughen(boss);
+        arena.Face(6);
+        var (first, charge) = (boss.Parameters.Current.DurabilityData.Down, Charge());
+
+        arena.Wound(boss, boss.BreakParam.HpMax);
+        arena.Until(() => boss.BreakParam.DownTime > 0, "He isn't broken", 5);
+        arena.Until(() => boss.IsIdle, "He doesn't get up", 12);
+        Assert.Equal((2 * first, 2 * charge), (boss.Parameters.Current.DurabilityData.Down, Charge()));
+
+        arena.Until(() => boss.IsIdle, "The charge doesn't end", 14);
+        boss.AddDamage(new InstantDamage(1, boss.Position) { DownDamage = 2 * first });
+        arena.Until(() => boss.UnitState == UnitState.Down, "He doesn't fall", 2);
+        Assert.Equal(3 * first, boss.Parameters.Current.DurabilityData.Down);
+
+        int Charge()
+        {
+            arena.Attack(Gather);
+            arena.Until(() => boss.BreakParam.IsChargeAction, "He doesn't charge");
+            return boss.BreakParam.HpMax;
+        }
+    }
+
+    [Fact]
+    public void Whoever_Old_Drowse_sits_down_on_does_him_good()
+    {
+        using var arena = Duel(OldDrowse);
+        Toughen(arena.Hero);
+        arena.Enemy.Parameters.SetHpByRatio(0.5f);
+        var health = arena.Enemy.Parameters.CurrentHp;
+        Suffer(arena, 9, distance: 1.8f, flees: true);
+        Assert.Equal(health, arena.Enemy.Parameters.CurrentHp);
+        Suffer(arena, 9, distance: 1.8f, flees: false);
+        Assert.True(arena.Enemy.Parameters.CurrentHp > health);
     }
 
     [Fact]
@@ -180,9 +221,13 @@ public sealed class EnemyTests(ITestOutputHelper output)
         AIManager.Instance!.IsPauseEnemy = false;
         foreach (var share in phases)
         {
-            boss.Parameters.SetHpByRatio(share);
             var known = seen.Count;
-            for (var frame = 0; frame < 60 * 70; frame++, arena.Step()) seen.Add(Playing(boss));
+            for (var frame = 0; frame < 60 * 70; frame++, arena.Step())
+            {
+                // Nobody strikes back, and some of its attacks do it good.
+                if (boss.Parameters.CurrentHpRatio() > share) boss.Parameters.SetHpByRatio(share);
+                seen.Add(Playing(boss));
+            }
             output.WriteLine($"{boss.AIController!.CurrentAIMode}: {string.Join(' ', seen)}");
             Assert.True(
                 seen.Count >= known + 2 && modes.Add(boss.AIController.CurrentAIMode), $"Nothing new at {share}");
@@ -447,6 +492,25 @@ public sealed class EnemyTests(ITestOutputHelper output)
 
         static bool HasCrook(EnemyUnitController sexton) =>
             sexton.Object.GetBelow<PartsSwitcher>().Single().PartsObjects.Single().ActiveSelf;
+    }
+
+    /// <summary>However hard the blow: who goes for the young one first sees it too.</summary>
+    [Fact]
+    public void An_elder_hands_on_his_office_as_soon_as_the_young_one_is_struck()
+    {
+        const long elderSexton = 5006004, youngSexton = 5006005;
+        using var arena = new Arena();
+        arena.Test.LendParty(size: 1, level: 10);
+        arena.Begin(BattleAutoMode.MANUAL, Place(elderSexton), Place(youngSexton, x: 5, z: 2));
+        var (elder, young) = (arena.Enemy, arena.Battle.Enemies[1].Ctrl!);
+        Toughen(arena.Hero);
+        arena.Test.Run(3);
+        arena.Wound(young, young.Parameters.CurrentHp - 1);
+        Assert.InRange(young.Parameters.CurrentHpRatio(), 0.35f, 0.45f);
+        arena.Until(() => Playing(elder) == 8, "He keeps it", 8);
+        arena.Until(() => Playing(young) == 9, "Nobody takes it", 8);
+        arena.Until(() => young.AIController!.LeastHp == 0, "He can't be beaten", 8);
+        Assert.Equal(1, elder.Parameters.CurrentHpRatio());
     }
 
     [Fact]

@@ -43,6 +43,25 @@ public sealed class SightTests
         Assert.Equal(zoom, VirtualCameraManager.Instance.Zoom);
     }
 
+    [Theory]
+    [InlineData(-1)]
+    [InlineData(1)]
+    public void Old_Drowse_is_in_the_picture_from_one_end_of_his_hall_to_the_other(int side)
+    {
+        using var test = new TestBattle();
+        test.LendParty(1, level: 24);
+        test.Enter(Multi.CoopBattleTests.LastOfEpisode2, asksServer: false);
+        test.Quest.GoToStage(test.Quest.stages!.Length - 1);
+        test.Quest.AutoMode = BattleAutoMode.MANUAL;
+        test.Reach("Playing");
+        AIManager.Instance!.IsPauseCharacter = AIManager.Instance.IsPauseEnemy = true;
+        var boss = test.Battle.GetFirstPriorityBoss()!.Ctrl!;
+        Arena.Put(test.Battle.CurrentPlayer!, new(12.5f * side, 0, 0), Direction.Left);
+        Arena.Put(boss, new(-11 * side, 0, -2), Direction.Left);
+        test.Run(4);
+        Assert.InRange(test.World.Cameras.Main!.WorldToViewport(boss.GetCenter()).X, 0.01f, 0.99f);
+    }
+
     [Fact]
     public void The_picture_stands_still_while_an_archer_shoots_at_a_boss_again_and_again()
     {

@@ -1,6 +1,6 @@
 namespace Tarnel.Tests.Data;
 
-/// <summary>Lottery shop 1 has steps, 2 takes tickets, 3 is for a new player's first day, 4 the tutorial's.</summary>
+/// <summary>Lottery shop 1 has steps, 2 takes tickets, 3 is for a new player's first day, 4 the tutorial's, and 5 has no price.</summary>
 public sealed class ShopTests() : DataFixture(
     """
     {
@@ -20,12 +20,14 @@ public sealed class ShopTests() : DataFixture(
       "MasterLotteryShop": [
         { "MasterLotteryShopId": 1, "Priority": 2 }, { "MasterLotteryShopId": 2, "Priority": 1 },
         { "MasterLotteryShopId": 3, "Priority": 2, "DisplayTime": 86400 },
-        { "MasterLotteryShopId": 4, "IsTutorial": true } ],
+        { "MasterLotteryShopId": 4, "IsTutorial": true }, { "MasterLotteryShopId": 5 } ],
       "MasterLottery": [
         { "MasterLotteryId": 1, "MasterLotteryShopId": 1, "ConsumeType": 1, "GemCost": 300, "LimitDailyDrawCount": 1 },
         { "MasterLotteryId": 2, "MasterLotteryShopId": 2, "ConsumeType": 3, "ConsumeItemId": 77 },
         { "MasterLotteryId": 3, "MasterLotteryShopId": 3, "ConsumeType": 1 },
-        { "MasterLotteryId": 4, "MasterLotteryShopId": 4, "ConsumeType": 1 } ],
+        { "MasterLotteryId": 4, "MasterLotteryShopId": 4, "ConsumeType": 1 },
+        { "MasterLotteryId": 5, "MasterLotteryShopId": 5 },
+        { "MasterLotteryId": 6, "MasterLotteryShopId": 5, "ConsumeType": 4, "GemCost": 1 } ],
       "MasterLotteryStep": [
         { "MasterLotteryId": 1, "Step": 1, "GemCost": 100 },
         { "MasterLotteryId": 1, "Step": 2, "GemCost": 200, "NextStep": 1 } ]

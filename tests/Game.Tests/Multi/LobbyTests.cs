@@ -13,7 +13,7 @@ public sealed class LobbyTests : IDisposable
 
     private Together _games = null!;
 
-    public void Dispose() => _games.Dispose();
+    public void Dispose() => _games?.Dispose();
 
     [Fact]
     public void Those_who_are_ready_set_out_together_and_who_is_not_stays_behind()
@@ -53,6 +53,24 @@ public sealed class LobbyTests : IDisposable
             "wait UIMultiWaitingRoomView 20", "click leaveRoomButton", "wait UIGenericModal", Yes,
             "wait UIQuestSelectionView 20");
         Assert.Equal(VkoUI.UIBattleConstant.GameMode.SINGLE, Info(0).currentQuestInfo.gameMode);
+    }
+
+    [Theory]
+    [InlineData("Enemy/Hushling/HushlingDefault/Field/HushlingDefault/HushlingDefault")]
+    [InlineData("")]
+    public void Who_waits_sees_the_quests_own_preview_or_else_one_of_its_enemies(string chosen)
+    {
+        using var game = TestGame.Veteran(edits: new()
+        {
+            ["MasterQuestChapter"] = row => row["PreviewObject"] = chosen,
+        });
+        game.JumpTo(UIIndex.MultiTop);
+        game.Drive("click questSelectionButton", "wait UIQuestEpisodeView 20", TapTheFocus,
+            "wait UIQuestSelectionView", TapTheFocus, "wait UIMultiSelectPlayTypeModal", "click createRoomButton",
+            "wait UIMultiRoomSettingModal", "click createButton", "wait UIMultiWaitingRoomView 20");
+        var shown = game.World.Scenes.All<UIMultiWaitingRoomView>().Single().entity.enemyPreview;
+        Assert.NotEmpty(shown!);
+        Assert.Equal(chosen != "", shown == chosen);
     }
 
     [Fact]

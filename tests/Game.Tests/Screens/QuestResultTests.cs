@@ -22,6 +22,19 @@ public sealed class QuestResultTests : IDisposable
     private UserQuestChapter Chapter => Game.Get<QuestChapterRepository>().Require(Yard);
     private int Clears => Chapter.questChapter.clearCount;
 
+    private DateTime FullAt => ServerTime.serverTime
+        + Game.Get<UserStatusRepository>().GetUserStatus().Stamina.GetTimeToFullRecover(ServerTime.serverTime);
+
+    private static DateTime RemindedAt
+    {
+        get
+        {
+            var kept = new NotificationStackRepository();
+            kept.LoadStack();
+            return kept.NotificationStackDataList.Single(one => one.Text.Contains("AP")).FireUtcTime;
+        }
+    }
+
     public QuestResultTests()
     {
         _battle = new(_folder.Path);
@@ -61,7 +74,7 @@ public sealed class QuestResultTests : IDisposable
     }
 
     [Fact]
-    public void A_first_clear_shows_all_the_gems_that_it_pays()
+    public void A_first_clear_leaves_what_the_goals_pay_to_their_own_lines()
     {
         const long reeds = 210010001103;
         _battle.Dispose();
@@ -73,7 +86,33 @@ public sealed class QuestResultTests : IDisposable
         Decide(Deed.DefeatEnemies, until: () => IsShown<UIQuestResultView>());
         TapToTheEnd();
         Assert.InRange(Gems - gems, 50, 60);
-        Assert.Equal(Gems - gems, View.entity.reward.firstClearReward.amount);
+        Assert.Equal(50, View.entity.reward.firstClearReward.amount);
+        var gold = View.entity.reward.goldReward;
+        Assert.Equal([Gold - gold.gainAmount![1], Gold], gold.possessionAmount!);
+    }
+
+    [Fact]
+    public void A_party_that_grows_together_is_as_loud_as_one_level_of_one_person()
+    {
+        _battle.Start(Yard);
+        Decide(Deed.DefeatEnemies, until: IsShown<UIQuestResultView>);
+        var growth = View.playerStats.growthParty;
+        growth.Set(new() { team1 = [Grown(1), Grown(2)], team2 = [Grown(11), Grown(12)] });
+        HashSet<FenwaSoundHandler> heard = [];
+        for (var frame = 0; frame < 600; frame++)
+        {
+            Game.World.Step();
+            if (growth.Object.IsActive)
+                heard.UnionWith(SoundManager.Instance.Module.GetActiveSources().Select(source => source.Handle!));
+        }
+        string[] told = [.. heard.Select(sound => sound.soundKey)];
+        Assert.Single(told, "RESULT_CHARA_LEVELUP");
+        Assert.Single(told, cue => cue.StartsWith("VC_ADV", StringComparison.Ordinal));
+
+        static XIUIQuestResultGrowthPartyMember.Entity Grown(long identityId) => new()
+        {
+            identityId = identityId, resultLevel = [1, 4], expGauge = new() { to = 350, maxList = [0, 100, 200, 300, 400] },
+        };
     }
 
     [Fact]
@@ -98,6 +137,25 @@ public sealed class QuestResultTests : IDisposable
         Decide(Deed.DefeatEnemies, until: IsShown<UIQuestResultView>);
         TapToTheEnd();
         Assert.Equal(clears + 2, Clears);
+        _battle.AssertNoErrors();
+    }
+
+    [Fact]
+    public void A_fight_that_is_taken_up_again_and_won_on_the_next_day_has_its_result()
+    {
+        _battle.Start(Yard);
+        var clears = Clears;
+        _battle.Dispose();
+        _battle = new(new TestGame(withServer: true, directory: _folder.Path));
+        Game.Start();
+        Game.ReachTitle();
+        Game.Drive("click UITitleView/touchArea", "wait UIGenericModal 60", Yes);
+        _battle.Reach("Playing");
+        Game.Server!.MoveClock(TimeSpan.FromDays(1));
+        Game.Await(Game.Get<PartyDomainService>().RequestPartyGetsAsync());
+        Decide(Deed.DefeatEnemies, until: IsShown<UIQuestResultView>);
+        TapToTheEnd();
+        Assert.Equal(clears + 1, Clears);
         _battle.AssertNoErrors();
     }
 
@@ -128,6 +186,7 @@ public sealed class QuestResultTests : IDisposable
         for (var tap = 0; tap < 3; tap++) View.entity.retryButton.onClick!();
         _battle.Reach("Playing");
         Assert.Equal(left, Stamina);
+        Assert.Equal(FullAt, RemindedAt, TimeSpan.FromMinutes(4));
         Assert.All(_battle.Battle.Members, member => Assert.False(member.IsDead));
 
         Decide(Deed.DefeatEnemies, until: () => IsShown<UIQuestResultView>());

@@ -1,5 +1,6 @@
 using Tarnel.ApiSchema.Struct;
 using Tarnel.ApiSchema.Struct.Enum;
+using WeaponType = Tarnel.Master.WeaponType;
 
 namespace Tarnel.Tests.Server;
 
@@ -26,6 +27,17 @@ public sealed class CharacterRouteTests : GrowthRouteTest
 
         await Post<Response.Character.Refine>(Refine(id, Stack(LargeBook, 400)));
         Assert.Equal((40, Now(Member(Fenna)).exp), (Now(id).level, Now(id).exp));
+    }
+
+    [Fact]
+    public async Task Skill_with_javelins_is_skill_with_lances()
+    {
+        await Server.ChangeAsync(Player, player => player.weaponLevels
+            .Find(skill => skill.weaponType == (int)WeaponType.Javelin)!.exp = 480);
+        await Player.SignInAsync();
+        await Player.PostAsync<Response.Title.Start>(new Request.Title.Start());
+        var skills = (await Gets("weaponLevel")).weaponLevels!;
+        Assert.Equal(480, skills.Single(skill => skill.weaponType == (int)WeaponType.Lance).exp);
     }
 
     [Fact]

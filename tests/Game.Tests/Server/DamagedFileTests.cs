@@ -31,6 +31,19 @@ public sealed class DamagedFileTests : IDisposable
     }
 
     [Fact]
+    public void Each_start_tells_of_a_mended_file_until_the_player_has_read_it()
+    {
+        Play(out _);
+        Damage(VaultFile, 0, 0);
+        var mended = DeviceVault.Mend(_folder.Path);
+
+        var next = DeviceVault.Mend(_folder.Path);
+        Assert.Equal(mended, next);
+        next!.IsTold();
+        Assert.Null(DeviceVault.Mend(_folder.Path));
+    }
+
+    [Fact]
     public void What_a_killed_server_left_beside_a_lost_database_does_not_get_into_its_copy()
     {
         var player = Play(out _);

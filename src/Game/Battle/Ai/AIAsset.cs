@@ -18,6 +18,9 @@ public sealed class AIAsset
     /// <summary>Seconds for which it may push against another unit before it gives up its way.</summary>
     public float JammingLimitTime { get; set; } = 1;
 
+    /// <summary>By how much more it takes to fell an enemy each time that it has lain, in shares of the first time.</summary>
+    public float SteadierByFall { get; set; }
+
     /// <summary>Without this it waits, paused, until it is woken.</summary>
     public bool AllowActiveAiOnSetup { get; set; }
 }

@@ -92,6 +92,7 @@ public sealed class AIAssetReader
     private void Set(AIAsset asset, string field, DataNode value)
     {
         if (field == "jammingLimitTime") asset.JammingLimitTime = _values.Read<float>(value);
+        else if (field == "steadierByFall") asset.SteadierByFall = _values.Read<float>(value);
         else if (field == "allowActiveAiOnSetup") asset.AllowActiveAiOnSetup = _values.Read<bool>(value);
         else if (field == "actionLabelOptions") asset.ActionLabelOptions = _values.Read<List<ActionLabelOption>>(value);
         else throw value.Error($"an AI has no \"{field}\"");

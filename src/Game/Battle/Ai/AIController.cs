@@ -47,6 +47,9 @@ public sealed partial class AIController : Component, IUpdate
     /// <inheritdoc cref="AIMode.LeastHp"/>
     public float LeastHp => ModeCache?.Mode.LeastHp ?? 0;
 
+    /// <inheritdoc cref="AIAsset.SteadierByFall"/>
+    public float SteadierByFall => _asset?.SteadierByFall ?? 0;
+
     public AIEvent? CurrentEvent => _currentEventCache?.Event;
     public AIData? CurrentData => Entry?.Data;
     public bool IsPause => _isPause is { Value: true };

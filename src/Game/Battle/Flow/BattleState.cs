@@ -7,6 +7,8 @@ public sealed class BattleState : VkoStateBehaviour
     [Field] private readonly StateLink? _outGameState = null;
 
     [Inject] private readonly UserInfo _userInfo = null!;
+    [Inject] private readonly UserStatusRepository _userStatusRepository = null!;
+    [Inject] private readonly MobileNotificationResolver _mobileNotificationResolver = null!;
 
     private readonly LoadUIStateModule<UIFrontView> _frontLoadModule = new();
     private readonly RoomPaceSigns _roomPaceSigns = new();
@@ -28,6 +30,7 @@ public sealed class BattleState : VkoStateBehaviour
         front.touchCover.SetTouchCover(false);
         HandOn(front);
         _listening = World.Messages.Subscribe<OutGameTransition>(OnJump);
+        _userStatusRepository.OnModelUpdate += _mobileNotificationResolver.OnUpdateStaminaNotification;
         AddModule(_subState);
         return Task.CompletedTask;
     }
@@ -36,6 +39,7 @@ public sealed class BattleState : VkoStateBehaviour
     {
         base.OnStateEnd();
         _listening?.Dispose();
+        _userStatusRepository.OnModelUpdate -= _mobileNotificationResolver.OnUpdateStaminaNotification;
         if (World.IsClosing) return;
 
         // Only a result leads back into the room. On any other way the others must not wait for this player.

@@ -23,7 +23,7 @@ public sealed class ModelLottery(MasterLottery master, Struct.Lottery row, Maste
 
     private LotteryTerms Terms => master.TermsAfter(row.step, masters);
 
-    public bool IsActive() => release.IsActive() && !IsClosed;
+    public bool IsActive() => release.IsActive() && !IsClosed && master.HasPrice();
     [Spare] public int GetNextStep(int step) => master.TermsAfter(step, masters).Step;
 
     /// <summary>Of the next draw, in tickets or in gems.</summary>

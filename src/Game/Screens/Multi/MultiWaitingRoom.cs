@@ -207,6 +207,7 @@ public sealed partial class MultiWaitingRoom : OutGameScreenState, IRoomCallback
 
     private async Task<string?> FindEnemyAsync(CancellationToken visit)
     {
+        if (Chapter.PreviewObject is { Length: > 0 } chosen) return chosen;
         if (_questChapterRepository.GetSync(Chapter.MasterQuestChapterId) is not { } chapter) return null;
         var stages = await _enemyLoader.LoadStageEnemies(chapter).During(visit);
         return _enemyLoader.GetPreview(stages).Paths.FirstOrDefault();

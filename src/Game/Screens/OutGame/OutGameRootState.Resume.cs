@@ -7,6 +7,8 @@ public sealed partial class OutGameRootState
 
     [Inject] private readonly QuestDomainService _questDomainService = null!;
     [Inject] private readonly ItemRepository _itemRepository = null!;
+    [Inject] private readonly MissionRepository _missionRepository = null!;
+    [Inject] private readonly UserGiftRepository _userGiftRepository = null!;
     [Inject] private readonly UIGenericModalStateFactory _dialogs = null!;
 
     /// <summary>Asks once a run. True when the player is on the way back into the quest.</summary>
@@ -35,6 +37,8 @@ public sealed partial class OutGameRootState
 
     private async Task RestoreQuestAsync(Struct.QuestStatus status, CancellationToken visit)
     {
+        // The result adds to them, and once a new day has begun they can't be fetched any more.
+        await Task.WhenAll(_missionRepository.LoadAsync(), _userGiftRepository.LoadAsync()).During(visit);
         var quest = _userInfo.currentQuestInfo;
         await _questDomainService.SetupQuestInfo(status.masterQuestChapterId).During(visit);
         await quest.LoadQuestEnemiesAsync().During(visit);

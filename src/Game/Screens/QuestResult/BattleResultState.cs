@@ -18,7 +18,6 @@ public sealed partial class BattleResultState : QuestResultState<UIQuestResultVi
     [Inject] private readonly EventRepository _eventRepository = null!;
     [Inject] private readonly PointRepository _pointRepository = null!;
     [Inject] private readonly TutorialFlagManager _tutorialFlagManager = null!;
-    [Inject] private readonly MobileNotificationResolver _mobileNotificationResolver = null!;
 
     private ModelEvent? RankingEvent =>
         _eventRepository.GetEventByQuestEpisodeId(Quest.SelectedMasterEpisodeId) is { IsRanking: true } ranked
@@ -84,7 +83,6 @@ public sealed partial class BattleResultState : QuestResultState<UIQuestResultVi
         UnreportedWin.Forget();
         _userInfo.questStoryLogList.Clear();
         _userInfo.currentPartyInfo.questFriendSupporterInfo.Clear();
-        _mobileNotificationResolver.OnUpdateStaminaNotification(_userStatusRepository.GetUserStatus());
         return Quest.Finish(finish);
     }
 

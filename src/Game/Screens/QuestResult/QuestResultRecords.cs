@@ -2,7 +2,7 @@ namespace Tarnel;
 
 /// <summary>Where the player stood just before a finish, to tell what that has changed.</summary>
 public sealed record BeforeFinish(
-    UserStatus Status, UserQuestMission[] Missions, int Gold,
+    UserStatus Status, UserQuestMission[] Missions,
     IReadOnlyDictionary<string, (int Level, int Exp)> Characters, IReadOnlyDictionary<WeaponType, int> WeaponLevels,
     long[] Chests);
 
@@ -22,7 +22,6 @@ public sealed class QuestResultRecords(
     public BeforeFinish TakeStock(long chapterId) => new(
         status.GetUserStatus(),
         chapters.Require(chapterId).questMissions,
-        points.GetGoldSync()?.CurrentQuantity ?? 0,
         characters.GetsSync().ToDictionary(it => it.CharacterId, it => (it.CurrentLevel, it.CurrentExp)),
         weaponLevels.GetsSync().ToDictionary(it => it.WeaponType, it => it.CurrentLevel),
         ChestsOf(chapters.Require(chapterId)));
@@ -66,12 +65,14 @@ public sealed class QuestResultRecords(
         var drops = rewards.CreateDropItemsEntity(
             chapter, finish.dropRewardIds, finish.reward, partyRate + rankRate,
             ChestsOf(chapter).Except(before.Chests));
+        var gold = points.GetGoldSync()?.CurrentQuantity ?? 0;
         var entity = new XIUIQuestResultReward.Entity
         {
             goldReward =
             {
-                gainAmount = [0, finish.lucre + PaidForGoals(finish, IsGold)],
-                possessionAmount = [before.Gold, points.GetGoldSync()?.CurrentQuantity ?? 0],
+                gainAmount = [0, finish.lucre],
+                // What goals pay is told with them.
+                possessionAmount = [gold - finish.lucre, gold],
             },
             firstClearReward = rewards.CreateFirstClearRewardEntity(chapter, finish.reward, finish.isFirstCleared),
             clearReward = finish.clearRewardIds is null or [] ? new() : await rewards.CreateClearRewardEntity(
@@ -79,27 +80,9 @@ public sealed class QuestResultRecords(
                 clear.BonusNormal, clear.BonusHard),
             dropItemList = drops.Entity,
         };
-        if (finish.isFirstCleared && IsPaidInGems(chapter))
-            entity.firstClearReward.amount += PaidForGoals(finish, reward => reward.RewardType == RewardType.Gem);
         return (entity, clear.RankNormal + clear.BonusNormal + drops.BonusNormal,
             clear.RankHard + clear.BonusHard + drops.BonusHard);
     }
-
-    /// <summary>
-    /// What the goals pay in gold or gems that were reached for the first time: they have no line of their own.
-    /// </summary>
-    private int PaidForGoals(Response.Quest.Finish finish, Func<MasterReward, bool> isWanted) =>
-        (finish.clearQuestMissionIds ?? [])
-            .SelectMany(id => masters.Reward
-                .MasterRewardGroupIdIndexer[masters.QuestMission.Require(id).MasterRewardGroupId])
-            .Where(isWanted).Sum(reward => reward.Quantity);
-
-    private bool IsGold(MasterReward reward) =>
-        reward.RewardType == RewardType.Point && reward.RewardItemId == points.GetGoldSync()?.MasterPointId;
-
-    private bool IsPaidInGems(UserQuestChapter chapter) => masters.Reward
-        .MasterRewardGroupIdIndexer[chapter.masterChapter.FirstClearMasterRewardGroupId]
-        .Any(reward => reward.RewardType == RewardType.Gem);
 
     /// <summary>None where the rank has stayed.</summary>
     public UIRankUpView.Entity? CreateRankUp(BeforeFinish stock)

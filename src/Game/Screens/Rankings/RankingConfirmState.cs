@@ -82,11 +82,12 @@ public sealed class RankingConfirmState : OutGameScreenState
     private XIUIRankingRewardCell.Entity CreateRewardCell(ModelRankingReward band, int index)
     {
         var rewards = _rewardLoader.LoadRewards(band.MasterRewardGroupId);
-        var range = band.MinRank == band.MaxRank ? $"{band.MinRank}" : $"{band.MaxRank}-{band.MinRank}";
+        var isOne = band.MinRank == band.MaxRank;
+        var range = isOne ? $"{band.MinRank}" : $"{band.MaxRank}-{band.MinRank}";
         var config = new RankingRewardConfirmModalConfig { RewardInfos = [.. rewards], RankRange = range };
         return new()
         {
-            ranking = range,
+            ranking = isOne ? UIRankingScoreRanking.LabelOf(band.MaxRank) : range,
             medal = index + 1,
             rewards =
             [

@@ -10,6 +10,7 @@ sealed class TitleStart : Route<Request.Title.Start, Response.Title.Start>
     protected override Response.Title.Start Answer(Request.Title.Start request, Call call)
     {
         if (call.Player.BeginDay(call.Today)) ForgetWhatIsToCome(call);
+        PassOnJavelinSkill(call.Player.weaponLevels);
         return new()
         {
             userStatus = Rules.StaminaGauge.Renew(call), ignoreMasters = [.. HeldBack(call), .. SoldOut(call)],
@@ -33,6 +34,15 @@ sealed class TitleStart : Route<Request.Title.Start, Response.Title.Start>
 
         long Mended(long time) =>
             call.DayOf(time) > call.Today ? call.Now - (long)TimeSpan.FromDays(1).TotalSeconds : time;
+    }
+
+    /// <summary>Nobody fights with a javelin: who has learnt it is as good with a lance.</summary>
+    private static void PassOnJavelinSkill(List<WeaponLevel> skills)
+    {
+        if (SkillWith(WeaponType.Javelin) is not { } learnt || SkillWith(WeaponType.Lance) is not { } lance) return;
+        if (learnt.exp > lance.exp) (lance.exp, lance.level) = (learnt.exp, learnt.level);
+
+        WeaponLevel? SkillWith(WeaponType type) => skills.Find(skill => skill.weaponType == (int)type);
     }
 
     /// <summary>A new player meets no login announcement on the first day, then one more each day.</summary>

@@ -50,7 +50,8 @@ public sealed class LotteryDraw : Route<Request.Lottery.Draw, Response.Lottery.D
 
     // The opening's draw is free and has no limit: it is made on the device, and its one prize has a route of its own.
     private static bool IsOpen(MasterLottery lottery, MasterLotteryShop shop, Lottery drawn, Call call) =>
-        !shop.IsTutorial && call.Releases.IsOpen(shop.ReleaseLabel) && call.Releases.IsOpen(lottery.ReleaseLabel)
+        !shop.IsTutorial && lottery.HasPrice()
+        && call.Releases.IsOpen(shop.ReleaseLabel) && call.Releases.IsOpen(lottery.ReleaseLabel)
         && (shop.DisplayTime < 1 || call.Now < call.Player.status.registeredAt + shop.DisplayTime)
         && (lottery.LimitDrawCount < 1 || drawn.drawCount < lottery.LimitDrawCount)
         && (lottery.LimitDailyDrawCount < 1 || drawn.drawDailyCount < lottery.LimitDailyDrawCount);

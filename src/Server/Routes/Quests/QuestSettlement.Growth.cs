@@ -78,6 +78,7 @@ sealed partial class QuestSettlement
         var gauge = StaminaGauge.Settled(call, StaminaType.Normal);
         gauge.quantity += gauge.maxQuantity = reached.MaxStamina;
         StaminaGauge.Settled(call, StaminaType.Event).maxQuantity = reached.MaxStaminaEvent;
+        RankSpan.Keep(call.Player, call.Master);
     }
 
     private void GrowParty()

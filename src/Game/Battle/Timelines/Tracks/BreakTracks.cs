@@ -8,7 +8,7 @@ public sealed class ChangeAIByDamageTrack : CustomTrack<ChangeAIByDamageClip>;
 
 public sealed class ChangeAIByDamageClip : CustomClip<ChangeAIByDamageBehaviour>
 {
-    /// <summary>The percent of the enemy's health that break it.</summary>
+    /// <summary>The percent of the enemy's health that break it the first time.</summary>
     [Field] public float Parcentage { get; set; } = 10;
     [Field] public int BreakAnimationNumber { get; set; }
 
@@ -41,7 +41,10 @@ public sealed class ChangeAIByDamageBehaviour : RepeatingBehaviour<ChangeAIByDam
     protected override void OnBegin()
     {
         if (Decides && ElapsedTime == 0)
-            Enemy?.BreakParam.BeginChargeAction((int)((double)Settings.Parcentage * Enemy.Parameters.MaxHp / 100));
+        {
+            Enemy?.BreakParam.BeginChargeAction(
+                (int)((double)Settings.Parcentage * Enemy.Steadiness * Enemy.Parameters.MaxHp / 100));
+        }
     }
 
     protected override void BeforeFrame()
@@ -111,7 +114,9 @@ public sealed class ChangeAnimationByDamageBehaviour : RepeatingBehaviour<Change
 
     protected override void OnBegin()
     {
-        if (ElapsedTime == 0) Enemy?.BreakParam.DownTime = Settings.DownTime;
+        if (ElapsedTime > 0 || Enemy is not { } enemy) return;
+        enemy.BreakParam.DownTime = Settings.DownTime;
+        enemy.NoteFall();
     }
 
     protected override void BeforeFrame()

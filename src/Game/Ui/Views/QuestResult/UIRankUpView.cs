@@ -14,9 +14,9 @@ public sealed partial class UIRankUpView : UIClassBase
     public override void OnSet()
     {
         SetFontColor(afterRank, entity.afterRank > entity.beforeRank);
-        ShowRise(afterStamina, entity.beforeStamina, entity.afterStamina);
-        ShowRise(afterSp, entity.beforeSp, entity.afterSp);
-        ShowRise(afterFriendMaxNumber, entity.beforeFriendMaxNumber, entity.afterFriendMaxNumber);
+        SetFontColor(afterStamina, entity.afterStamina > entity.beforeStamina);
+        SetFontColor(afterSp, entity.afterSp > entity.beforeSp);
+        SetFontColor(afterFriendMaxNumber, entity.afterFriendMaxNumber > entity.beforeFriendMaxNumber);
     }
 
     public override void In()
@@ -33,13 +33,6 @@ public sealed partial class UIRankUpView : UIClassBase
     {
         base.Out();
         touchCover.Out();
-    }
-
-    /// <summary>What stays as it was has no line.</summary>
-    private static void ShowRise(XIUITextExtends text, int before, int after)
-    {
-        text.Object.Parent!.ActiveSelf = after != before;
-        SetFontColor(text, after > before);
     }
 
     private static void SetFontColor(XIUITextExtends text, bool isUp) =>

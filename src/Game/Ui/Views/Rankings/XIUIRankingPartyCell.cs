@@ -1,3 +1,5 @@
+using static VkoUI.TextTranslateSetting.TextType;
+
 namespace VkoUI;
 
 /// <summary>An entry of a ranking, wherever one is shown: its place, who made it, the score and the party.</summary>
@@ -18,7 +20,7 @@ public sealed partial class XIUIRankingPartyCell : XIUICustomBase
 
     public void SetRanking(int ranking)
     {
-        _place.Show($"{ranking}", ranking);
+        _place.Show(UIRankingScoreRanking.LabelOf(ranking), ranking);
         foreach (var text in Object.GetBelow<UIRankingStringMaterialSet>()) text.SetRanking(ranking);
     }
 
@@ -42,6 +44,17 @@ public sealed class UIRankingScoreRanking : Component, INeedsParts
 
     /// <returns>1 to 3 for gold, silver and bronze; 0 for all other places.</returns>
     public static int MedalOf(int ranking) => ranking is > 0 and <= Medals ? ranking : 0;
+
+    /// <summary>A place as the language writes it: "1st", "13th", "22nd".</summary>
+    public static string LabelOf(int ranking) => Wording.Format(
+        TextTranslateSetting.Default.GetText((ranking / 10 % 10, ranking % 10) switch
+        {
+            (not 1, 1) => RANKING_1ST,
+            (not 1, 2) => RANKING_2ND,
+            (not 1, 3) => RANKING_3RD,
+            _ => RANKING_LOWER,
+        }),
+        ranking);
 
     /// <param name="medal">1 to 3 are gold, silver and bronze; all others plain.</param>
     public void Show(string text, int medal)
