@@ -76,7 +76,7 @@ public sealed class FaultTests(ITestOutputHelper output) : IDisposable
     }
 
     /// <summary>Tells what is wrong after it; null where all is well.</summary>
-    private string? Try(Stretch stretch, Place place, Fault fault)
+    private string? Try(Stretch stretch, Place place, Fault fault, int tries = 3)
     {
         var expected = CalmVisitOf(stretch).OfServer;
         var folder = StartOf(stretch);
@@ -85,6 +85,8 @@ public sealed class FaultTests(ITestOutputHelper output) : IDisposable
         try
         {
             visit.Play();
+            // On a busy machine a request at the stretch's edge may come before any are counted.
+            if (!visit.HasFailed && tries > 1) return Try(stretch, place, fault, tries - 1);
             Assert.True(visit.HasFailed, "It has never come to that request");
             var wrong = WrongAfter(visit, stretch, expected);
             if (wrong is []) return null;
