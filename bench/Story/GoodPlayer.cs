@@ -12,18 +12,26 @@ namespace Tarnel.Bench.Story;
 /// </summary>
 internal sealed class GoodPlayer
 {
-    private const int ReactionFrames = 20, FramesAPress = 8, FramesAPressAtFirst = 24;
+    private const int FramesAPressAtFirst = 24;
 
-    private int _seenFor;
+    private int _seenFor, _dangers;
+
+    /// <summary>He sees the same, but later, presses half as often, and stays in each third danger.</summary>
+    public bool IsAverage { get; init; }
+
+    private int ReactionFrames => IsAverage ? 36 : 20;
+    private int FramesAPress => IsAverage ? 16 : 8;
 
     /// <summary>Keeps the element attack for the boss's end.</summary>
-    public bool SavesElementAttack { get; set; }
+    public bool SavesElementAttack { get; init; }
 
     public void Play(BattleManager battle)
     {
         if (battle.CurrentPlayer is not { IsAlive: true, PlayerInputClient.Enabled: true } hero) return;
         var danger = WayOut(hero);
         _seenFor = danger is null ? 0 : _seenFor + 1;
+        if (_seenFor == 1) _dangers++;
+        if (IsAverage && _dangers % 3 == 0) danger = null;
         if (World.Current.Frame % FramesAPress != 0) return;
         if (danger is { } way && _seenFor >= ReactionFrames) hero.AddStateCommand(UnitState.Step, vectorValue: way);
         else if (hero.TargetController is EnemyUnitController enemy) Strike(battle, hero, TurnFrom(enemy, battle, hero));

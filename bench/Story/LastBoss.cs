@@ -5,7 +5,7 @@ internal static class LastBoss
 {
     public static IEnumerable<(string Name, double Value, double Bound)> Run()
     {
-        var alone = StoryFights.OfLastBoss(isLastStageOnly: true, Hands.Good, Hands.Blind);
+        var alone = StoryFights.OfLastBoss(isLastStageOnly: true, Hands.Good, Hands.Average, Hands.Blind);
         var quest = StoryFights.OfLastBoss(isLastStageOnly: false, Hands.Good, Hands.Auto);
         var seconds = alone.Where(fight => fight is { Hands: Hands.Good, IsWon: true }).Select(fight => fight.Seconds)
             .DefaultIfEmpty(double.NaN).Order().ToArray();
@@ -15,8 +15,10 @@ internal static class LastBoss
             ("seconds that his shortest fight is short of 150", Math.Max(0, 150 - seconds[0]), 0),
             ("the largest share of his life that one attack takes, %",
                 100 * alone.Concat(quest).Max(fight => fight.LargestBlow), 10),
-            ($"of {StoryFights.SeedsForSameKeys} tries with the same keys again and again, those won",
-                Won(alone, Hands.Blind), StoryFights.SeedsForSameKeys / 3),
+            ($"of {StoryFights.ManySeeds} tries with the same keys again and again, those won",
+                Won(alone, Hands.Blind), StoryFights.ManySeeds / 3),
+            ("of as many by an average player, who looks, those lost",
+                StoryFights.ManySeeds - Won(alone, Hands.Average), StoryFights.ManySeeds / 4),
             ($"of {StoryFights.Seeds} tries at his quest, those lost by a good player",
                 StoryFights.Seeds - Won(quest, Hands.Good), StoryFights.Seeds / 3),
             ("those won on auto", Won(quest, Hands.Auto), StoryFights.Seeds / 3),

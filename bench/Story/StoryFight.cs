@@ -6,7 +6,7 @@ namespace Tarnel.Bench.Story;
 /// <summary>Who holds the controls.</summary>
 internal enum Hands
 {
-    Nobody, Auto, Good,
+    Nobody, Auto, Good, Average,
 
     /// <summary>With those whom the opening gives, at the first level. He only strikes.</summary>
     Novice,

@@ -14,7 +14,6 @@ internal sealed class StoryStage : IDisposable
     private const double MostSecondsHeld = 180;
 
     private readonly TestBattle _test = new();
-    private readonly GoodPlayer _player = new();
 
     /// <summary>What one attack has taken so far from one fighter.</summary>
     private readonly Dictionary<(int Enemy, string Victim, string Attack), (AnnouncedBlow Blow, float Since)>
@@ -24,13 +23,15 @@ internal sealed class StoryStage : IDisposable
     private readonly Dictionary<(int Attacker, AttackGroup Kind), (double Share, float Last)> _taken = [];
 
     private StoryFight _fight = null!;
+    private GoodPlayer _player = null!;
     private int _gone, _harmless;
 
     public TestBattle Test => _test;
 
     public void Play(StoryFight fight)
     {
-        (_fight, _gone, _harmless, _player.SavesElementAttack) = (fight, 0, 0, fight.SavesElementAttack);
+        (_fight, _gone, _harmless) = (fight, 0, 0);
+        _player = new() { SavesElementAttack = fight.SavesElementAttack, IsAverage = fight.Hands == Hands.Average };
         using var listeners = new EventListeners();
         // One skill after the other is more than one attack.
         listeners.Add<BattleUseSkillEvent>(_ => _taken.Clear());
@@ -89,7 +90,7 @@ internal sealed class StoryStage : IDisposable
         var battle = _test.Battle;
         var mode = _fight.Hands == Hands.Auto ? BattleAutoMode.AUTO : BattleAutoMode.SEMI_AUTO;
         if (!GoodPlayer.IsToPlay(battle, mode)) return;
-        if (_fight.Hands == Hands.Good) _player.Play(battle);
+        if (_fight.Hands is Hands.Good or Hands.Average) _player.Play(battle);
         else if (_fight.Hands == Hands.Novice) GoodPlayer.OnlyStrike(battle);
         else if (_fight.Hands == Hands.Blind) BlindPlayer.Play(battle);
         else if (_fight.Hands == Hands.OneKey) BlindPlayer.Strike(battle);

@@ -18,6 +18,9 @@ public enum PassiveSkillConditionType : uint
     NotTargeted, LimitedAttributeType, LimitedEvent, Timer, EfficacyAilmentType, LowerStatusType, HigherStatusType,
     AttackGroupByAttack, WeaponTypeByAttack, AttackGroupByActive, AttackTargetLowerStatusType,
     AttackTargetHigherStatusType,
+
+    /// <summary>Its owner stands in a puddle of the stage.</summary>
+    InWater,
 }
 
 public enum EfficacyCategory : uint { Common, Status, Ailment }

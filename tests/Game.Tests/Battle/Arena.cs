@@ -11,7 +11,7 @@ sealed class Arena : IDisposable
 {
     public const long Hushling = 5001001, Mossback = 5002001, Cinderwing = 5003001, Bramblekin = 5004001,
         Rillspite = 5005001, Palewick = 5006001, PaleSexton = 5006002, OldDrowse = 5007001, Gloamhart = 5008001,
-        Snuffer = 5009001, Stillheron = 5010001, Wickmole = 5011001, Numbell = 5012001;
+        Undertow = 5005002, Snuffer = 5009001, Stillheron = 5010001, Wickmole = 5011001, Numbell = 5012001;
 
     /// <summary>Rows of ailments.</summary>
     public const long Poison = 2, Sleep = 3;

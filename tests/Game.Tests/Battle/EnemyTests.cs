@@ -26,7 +26,8 @@ public sealed class EnemyTests(ITestOutputHelper output)
         { Stillheron, [(1, 2), (2, 1)] },
         { Wickmole, [(1, 1.2f), (2, 4)] },
         { Numbell, [(1, 1.2f), (2, 1.8f)] },
-        { PaleSexton, [(5, 1.2f), (5, 5)] },
+        { PaleSexton, [(5, 1.2f), (5, 5), (11, 1.2f), (11, 5)] },
+        { Undertow, [(5, 1.2f), (5, -1.2f)] },
         { Gloamhart, [(1, 2.5f), (2, 5), (3, 2.5f), (4, 5), (8, -2)] },
         { OldDrowse, [(1, 2.5f), (2, 2.5f), (3, 4), (4, 3.2f), (9, 1.8f), (9, -1.8f)] },
         { Snuffer, [(1, 2.6f), (2, 2), (3, 5), (4, 5), (10, 5)] },
@@ -491,6 +492,25 @@ public sealed class EnemyTests(ITestOutputHelper output)
 
         static bool HasCrook(EnemyUnitController sexton) =>
             sexton.Object.GetBelow<PartsSwitcher>().Single().PartsObjects.Single().ActiveSelf;
+    }
+
+    /// <summary>However hard the blow: who goes for the young one first sees it too.</summary>
+    [Fact]
+    public void An_elder_hands_on_his_office_as_soon_as_the_young_one_is_struck()
+    {
+        const long elderSexton = 5006004, youngSexton = 5006005;
+        using var arena = new Arena();
+        arena.Test.LendParty(size: 1, level: 10);
+        arena.Begin(BattleAutoMode.MANUAL, Place(elderSexton), Place(youngSexton, x: 5, z: 2));
+        var (elder, young) = (arena.Enemy, arena.Battle.Enemies[1].Ctrl!);
+        Toughen(arena.Hero);
+        arena.Test.Run(3);
+        arena.Wound(young, young.Parameters.CurrentHp - 1);
+        Assert.InRange(young.Parameters.CurrentHpRatio(), 0.35f, 0.45f);
+        arena.Until(() => Playing(elder) == 8, "He keeps it", 8);
+        arena.Until(() => Playing(young) == 9, "Nobody takes it", 8);
+        arena.Until(() => young.AIController!.LeastHp == 0, "He can't be beaten", 8);
+        Assert.Equal(1, elder.Parameters.CurrentHpRatio());
     }
 
     [Fact]

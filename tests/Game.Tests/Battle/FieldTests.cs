@@ -1,3 +1,4 @@
+using System.Numerics;
 using Tarnel.Battle;
 using Tarnel.Engine.Figures;
 
@@ -32,6 +33,44 @@ public sealed class FieldTests : IDisposable
             The<FieldVFX>(stage).Object.IsActive, The<FieldCloudShadowManager>(stage).Object.IsActive,
             !stage.Find("LightPools")!.IsActive,
         ];
+    }
+
+    [Fact]
+    public void Cold_water_takes_life_from_whoever_stands_in_it_and_from_nobody_else()
+    {
+        using var test = new TestBattle();
+        test.LendParty(size: 3, level: 20);
+        test.Start(chapterId: 210010001203, mode: BattleAutoMode.MANUAL, asksServer: false);
+        AIManager.Instance!.IsPauseCharacter = AIManager.Instance.IsPauseEnemy = true;
+        test.Run(1);
+        var stage = StageManager.Instance!;
+        var party = test.Battle.Party.Select(team => team.ActiveMember.Ctrl!).ToList();
+        var puddle = stage.Object.GetBelow<Puddle>().First().Transform.Position;
+        Arena.Put(party[0], puddle, Direction.Right);
+        Arena.Put(party[1], puddle + new Vector3(0, 0, -1.2f), Direction.Right);
+        Assert.Equal([true, false, false], party.Select(member => stage.IsWet(member.Position)));
+        test.Run(11);
+        Assert.Equal([0.98f, 1, 1], party.Select(member => MathF.Round(member.Parameters.CurrentHpRatio(), 2)));
+    }
+
+    /// <summary>Who doesn't look stands in it for a fifth of the time.</summary>
+    [Fact]
+    public void Companions_seldom_stand_in_water_that_hurts()
+    {
+        using var test = new TestBattle();
+        test.LendParty(size: 3, level: 20);
+        test.Start(chapterId: 210010001203, mode: BattleAutoMode.AUTO, asksServer: false);
+        var party = test.Battle.Party.Select(team => team.ActiveMember.Ctrl!).ToList();
+        Arena.Toughen([.. test.Battle.Enemies.Select(enemy => enemy.Ctrl!), .. party]);
+        var (wet, all) = (0, 0);
+        for (var frame = 0; frame < 60 * 45; frame++)
+        {
+            test.World.Step(draw: false);
+            var standing = party.FindAll(member => member.UnitState != UnitState.Move);
+            wet += standing.Count(member => StageManager.Instance!.IsWet(member.Position));
+            all += standing.Count;
+        }
+        Assert.InRange((float)wet / all, 0, 0.14f);
     }
 
     [Fact]

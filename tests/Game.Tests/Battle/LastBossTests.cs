@@ -11,7 +11,7 @@ public sealed class LastBossTests : IDisposable
 
     private readonly TestBattle _test = new();
 
-    private EnemyUnitController Boss => field ??= _test.Battle.GetFirstPriorityBoss()!.Ctrl!;
+    private EnemyUnitController Boss => _test.Battle.GetFirstPriorityBoss()!.Ctrl!;
     private Mode Part => Boss.AIController!.CurrentAIMode;
     private UnitController[] Lamps =>
         [.. _test.Battle.Enemies.Where(enemy => enemy is { CurrentHp: > 0, Data.Boss: false }).Select(enemy => enemy.Ctrl!)];
@@ -59,7 +59,7 @@ public sealed class LastBossTests : IDisposable
     {
         Begin();
         Reach(Mode.BATTLE);
-        Boss.Parameters.SetHpByRatio(0.52f);
+        Boss.Parameters.SetHpByRatio(0.58f);
         Boss.AIController!.ChangeMode(Mode.MODE_2);
         _test.Until(() => Lamps.Length == 3, "He doesn't put the lamps out", 60 * 60);
         Strike(Boss, 0.1f);
@@ -101,6 +101,39 @@ public sealed class LastBossTests : IDisposable
         Assert.True(Boss.BreakParam is { IsChargeAction: true } or { IsBreak: true });
         _test.Run(4);
         Assert.False(Boss.BreakParam.IsChargeAction);
+    }
+
+    /// <summary>Whoever is told to save his best has something to save, and is given the time for it.</summary>
+    [Fact]
+    public void His_cage_opens_at_a_time_of_its_own_in_each_fight_and_never_soon_after_it_has_closed()
+    {
+        var texts = _test.Game.Get<MessageRepository>();
+        var (open, closed) = (texts.GetMessage("Enemy.CageOpens"),
+            new[] { texts.GetMessage("Enemy.AllForty"), texts.GetMessage("Enemy.BreathedIn") });
+        var openings = new List<float>[2];
+        for (var fight = 0; fight < openings.Length; fight++)
+        {
+            using var listeners = new EventListeners();
+            var (times, since) = (openings[fight] = [], float.NaN);
+            listeners.Add<BattleMessageEvent>(message =>
+            {
+                if (closed.Contains(message.Message)) since = _test.Battle.ElapsedTime;
+                if (message.Message == open) times.Add(_test.Battle.ElapsedTime - since);
+            });
+            Begin(seed: fight + 1);
+            Boss.Parameters.SetHpByRatio(0.5f);
+            Boss.AIController!.ChangeMode(Mode.MODE_3);
+            _test.Until(() => !float.IsNaN(since), "He doesn't take them", 60 * 20);
+            _test.Run(4);
+            Assert.All(_test.Battle.Party, team => Assert.True(_test.Battle.CanSpecial(team.ActiveMember.Ctrl!.Object)));
+            // The last one is that of the cracked cage.
+            _test.Until(() => Part == Mode.MODE_7, "It doesn't crack", 60 * 120);
+            var before = times.Count;
+            _test.Until(() => times.Count > before, "It doesn't open any more", 60 * 40);
+            Assert.All(times, seconds => Assert.True(seconds > 6, $"{seconds} s to save anything"));
+            _test.Leave();
+        }
+        Assert.NotEqual(openings[0], openings[1]);
     }
 
     [Fact]
@@ -147,10 +180,10 @@ public sealed class LastBossTests : IDisposable
 
     public void Dispose() => _test.Dispose();
 
-    private void Begin()
+    private void Begin(int seed = 1)
     {
         _test.LendParty(size: 3, level: 40);
-        _test.Enter(Chapter, asksServer: false);
+        _test.Enter(Chapter, seed, asksServer: false);
         _test.Quest.GoToStage(_test.Quest.stages!.Length - 1);
         _test.Quest.AutoMode = BattleAutoMode.MANUAL;
         _test.Reach("Playing");

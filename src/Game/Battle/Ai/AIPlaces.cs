@@ -21,7 +21,7 @@ public sealed class AIPlaces(AIController mind)
     private const float MostCrowd = 0.3f, BodyMargin = 0.35f;
 
     /// <summary>In metres of a way. The other side is one round the enemy.</summary>
-    private const float CrowdPenalty = 4, OtherSidePenalty = 3;
+    private const float CrowdPenalty = 4, OtherSidePenalty = 3, WetPenalty = 2;
 
     /// <summary>How much of an enemy's width nobody stands before for long.</summary>
     private const float CoveredShare = 0.7f;
@@ -41,7 +41,7 @@ public sealed class AIPlaces(AIController mind)
 
     private float _searched;
 
-    private bool SharesGround => mind.Character is not null && (!mind.Character.IsActiveInput || Roomnet.InRoom);
+    private bool ChoosesGround => mind.Character is { } own && (!own.IsActiveInput || Roomnet.InRoom || own.ShunsWater);
 
     /// <summary>Where it runs to while it follows the leader, as seen from him.</summary>
     public Vector3? PlaceByLeader { get; set; }
@@ -50,8 +50,8 @@ public sealed class AIPlaces(AIController mind)
     public void BeginSearch() => _searched = 0;
 
     /// <summary>Whether it can be seen where it stands, or has looked for a better place for long enough.</summary>
-    public bool HasRoom() => !SharesGround || mind.Unit.TargetController is not { IsEnemy: true } target
-        || (CrowdAt(mind.Unit.Position) < MostCrowd && !IsBefore(target))
+    public bool HasRoom() => !ChoosesGround || mind.Unit.TargetController is not { IsEnemy: true } target
+        || (CrowdAt(mind.Unit.Position) < MostCrowd && !IsBefore(target) && !mind.Character!.Shuns(mind.Unit.Position))
         || (_searched += BattleClocks.BattleDeltaTime) > LongestSearch;
 
     /// <summary>How far along the stage it has to give way to those who stand where it does.</summary>
@@ -86,7 +86,7 @@ public sealed class AIPlaces(AIController mind)
     public Vector3 FindPlace(Vector3 reach)
     {
         var target = mind.Unit.TargetController!;
-        if (!SharesGround || !target.IsEnemy || target.DamageTrigger?.Collider is not { } body)
+        if (!ChoosesGround || !target.IsEnemy || target.DamageTrigger?.Collider is not { } body)
             return mind.Unit.GetAttackTargetPosition(reach);
         var half = body.Bounds.Extents;
         if (target != _placedAt || (_place is { } old && !IsStillFit(target.Position + old, old, half, reach)))
@@ -98,7 +98,7 @@ public sealed class AIPlaces(AIController mind)
 
     /// <summary>It was chosen for another action, perhaps, and for where the enemy stood then.</summary>
     private bool IsStillFit(Vector3 there, Vector3 place, Vector3 half, Vector3 reach) =>
-        CrowdAt(there) <= MostCrowd && IsFloor(there)
+        CrowdAt(there) <= MostCrowd && IsFloor(there) && !mind.Character!.Shuns(there)
         && MathF.Abs(place.X) < half.X + reach.X && MathF.Abs(place.Z) < half.Z + reach.Z;
 
     private void ChoosePlace(UnitController target, Vector3 half, Vector3 reach)
@@ -113,7 +113,7 @@ public sealed class AIPlaces(AIController mind)
             var there = target.Position + place;
             if (!IsFloor(there)) continue;
             var cost = Vector3.Distance(there, mind.Unit.Position) + CrowdPenalty * CrowdAt(there)
-                + (side < 0 ? OtherSidePenalty : 0);
+                + (side < 0 ? OtherSidePenalty : 0) + (mind.Character!.Shuns(there) ? WetPenalty : 0);
             if (cost < least) (_place, least) = (place, cost);
         }
     }

@@ -69,6 +69,9 @@ public class BulletToTargetSignal : FrameSignal<BulletToTargetReceiver>, IBullet
     [Field] public float DelayTime { get; set; }
     [Field] public int TargetCount { get; set; } = 1;
 
+    /// <summary>Metres that its bullets keep between them: whoever stands nearer to one shares it.</summary>
+    [Field] public float Apart { get; set; }
+
     public virtual IEnumerable<long> BulletIds(UnitController unit) =>
         [UnitLabels.Bullet(unit, BulletLabel, BulletId)];
 
@@ -105,8 +108,11 @@ public sealed class BulletToTargetReceiver : FrameReceiver<BulletToTargetSignal>
         if (signal.For(owner) is not ({ } shot, var element)) return;
         IEnumerable<UnitController> targets =
             BattleManager.Instance?.FindNearestTargets(first, Math.Max(1, shot.TargetCount)) ?? [first];
+        List<Vector3> places = [];
         foreach (var target in targets)
         {
+            if (places.Exists(place => Vector3.Distance(place, target.Position) < shot.Apart)) continue;
+            places.Add(target.Position);
             var aim = SearchLength.Clamp(owner.Position, target.Position, shot.SearchLength);
             var id = UnitLabels.Bullet(owner, shot.BulletLabel, shot.BulletId);
             var bullet = BulletSpawner.Instance?.Spawn(id, owner, aim + shot.Offset, target.Transform, element);

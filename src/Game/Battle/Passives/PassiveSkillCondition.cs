@@ -80,6 +80,7 @@ public abstract class PassiveSkillCondition : IPassiveSkillCondition
         PassiveSkillConditionType.AttackGroupByActive => new AttackGroupByActiveCondition(),
         PassiveSkillConditionType.AttackTargetLowerStatusType => new AttackTargetLowerStatusTypeCondition(),
         PassiveSkillConditionType.AttackTargetHigherStatusType => new AttackTargetHigherStatusTypeCondition(),
+        PassiveSkillConditionType.InWater => new InWaterCondition(),
         _ => null,
     };
 }

@@ -63,6 +63,8 @@ public sealed class PassiveSkillController : Component, ILateUpdate
 
     public bool HasCondition(PassiveSkillConditionData slot) => ConditionOf(slot) is not null;
 
+    public bool Watches<T>() where T : IPassiveSkillCondition => _conditions.Exists(static one => one is T);
+
     public void CheckConditionAndUpdate()
     {
         for (var i = 0; i < _passiveSkillDatas.Count; i++)

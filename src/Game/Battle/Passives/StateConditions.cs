@@ -13,6 +13,11 @@ public sealed class InFieldCondition : PassiveSkillCondition
         Character is { IsAlive: true } own && BattleManager.Instance?.IsActiveMember(own) == true;
 }
 
+public sealed class InWaterCondition : PassiveSkillCondition
+{
+    public override bool IsSuccess() => StageManager.Instance?.IsWet(Controller.Position) == true;
+}
+
 public sealed class SubCharacterCondition : PassiveSkillCondition
 {
     public override bool IsSuccess() =>

@@ -13,12 +13,14 @@ public sealed class StageManager : StaticBehaviour<StageManager>
 
     private readonly List<Vector3> _way = [];
     private WalkableFloor? _floor;
+    private List<Puddle> _puddles = [];
     private SceneObject? _fieldVfxObject;
 
     public void Initialize()
     {
         _floor = Object.FindDeep("NavMeshBase")?.Get<WalkableFloor>();
         _fieldVfxObject = Object.FindDeep("FieldVFX");
+        _puddles = [.. Object.GetBelow<Puddle>()];
         if (_floor is null) DefaultLogger.LogWarning($"{Object.Name}：ナビメッシュコライダーが登録されていません");
         SetFieldVFX();
     }
@@ -37,6 +39,8 @@ public sealed class StageManager : StaticBehaviour<StageManager>
 
     [Spare] public void SetFieldVFXObjectActive(bool active) => _fieldVfxObject?.ActiveSelf = active;
     public bool CheckNavMeshCollider(Vector3 position) => _floor?.Contains(position) ?? false;
+
+    public bool IsWet(Vector3 position) => _puddles.Exists(puddle => puddle.Contains(position));
 
     /// <summary>How far a unit gets on its way: round a barrel or a crate, or up to a wall and then along it.</summary>
     public Vector3 GetSafePosition(Vector3 source, Vector3 target)

@@ -52,6 +52,11 @@ public static class CharacterDangers
                     || bullets.FindDangerImpactPointBullet(place) is not null
                     || bullets.FindDangerGroundAttackBullet(place) is not null));
 
+        /// <summary>Whether it would stand in water there, where water does something to it.</summary>
+        public bool Shuns(Vector3 place) => StageManager.Instance?.IsWet(place) == true && unit.ShunsWater;
+
+        public bool ShunsWater => unit.PassiveSkillController.Watches<InWaterCondition>();
+
         /// <summary>
         /// Whether the player leads it to its target, as far as the picture tells: who runs along the street doesn't see how
         /// deep in it an enemy stands.

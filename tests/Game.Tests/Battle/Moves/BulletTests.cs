@@ -69,6 +69,19 @@ public sealed class BulletTests
         Assert.Null(Spawner.FindDangerTargetSignBullet(ring.Foe.Position));
     }
 
+    /// <summary>Several marks in one place would look like one, and strike once each.</summary>
+    [Fact]
+    public void Those_who_stand_together_share_a_bullet()
+    {
+        using var ring = new Sparring(Courier);
+        ring.Row[1].SetPosition(ring.Foe.Position + Vector3.UnitX);
+        ring.Row[2].SetPosition(ring.Foe.Position + 3 * Vector3.UnitX);
+        ring.Signal(ring.Hero, "BulletToTarget",
+            $"'bulletId': {Parcel}, 'targetCount': 3, 'apart': 1.8, 'offset': [0, 5, 0], 'delayTime': 1");
+        Assert.Equal([ring.Foe.Position.X, ring.Row[2].Position.X], Spawner.Bullets.Select(bullet => bullet.Position.X));
+        Spawner.ForceFinishAll();
+    }
+
     [Fact]
     public void Every_bullet_of_the_table_ends_whatever_it_meets()
     {

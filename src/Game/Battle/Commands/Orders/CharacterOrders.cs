@@ -161,6 +161,7 @@ public sealed class CharacterFollowLeaderCommandAction : CommandAction<Character
                     + new Vector3(at * (OffsetRange + rank * Elbow), 0, (rank % 2 == 0 ? 1 : -1) * Elbow / 2);
                 var floor = StageManager.Instance?.GetNearestPosition(place) ?? place;
                 if (MathF.Abs(floor.X - place.X) > Elbow / 2) break;
+                if (Controller.Shuns(floor)) continue;
                 yield return (floor - leader.Position) with { Y = 0 };
             }
         }

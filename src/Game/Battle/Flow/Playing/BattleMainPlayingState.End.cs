@@ -87,12 +87,17 @@ public sealed partial class BattleMainPlayingState
         _wayOn = exit;
     }
 
-    /// <summary>Before the exit itself the sign would lead him past it.</summary>
+    /// <summary>
+    /// Before the exit itself the sign would lead him past it, and so it would from the left edge while the exit is in the
+    /// picture. There the arrow over the exit is enough.
+    /// </summary>
     private void TurnGoSign()
     {
+        const float edge = 0.15f;
         if (!_wayOn.Exists()) return;
         var way = _wayOn.Transform.Position.X - Player.Position.X;
-        Status.TurnGoSign(MathF.Abs(way) > 1 ? MathF.Sign(way) : 0);
+        var isSeen = CameraHolder.Instance?.MainCamera?.Get<Camera>()?.WorldToViewport(_wayOn.Transform.Position).X > edge;
+        Status.TurnGoSign(way > 1 ? 1 : way < -1 && !isSeen ? -1 : 0);
     }
 
     private async Task OnFinishAsync(BattleStageFinishEvent finish, CancellationToken visit)
