@@ -60,6 +60,7 @@ Func<IEnumerable<(string Name, double Value, double Bound)>>[] benches =
     OwnFigure.Run,
     PartyBuild.Run,
     QuestResults.Run,
+    LevelUps.Run,
     Stories.Run,
     RoomRelay.Run,
     HostileGuest.Run,

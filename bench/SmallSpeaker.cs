@@ -9,7 +9,8 @@ namespace Tarnel.Bench;
 /// </summary>
 internal sealed class SmallSpeaker : ISoundOutput
 {
-    private const int Rate = 24000, Window = 1024, Frame = Rate / 60;
+    public const int Rate = 24000;
+    private const int Window = 1024, Frame = Rate / 60;
 
     /// <summary>Thirds of an octave from 200 Hz to 10 kHz, as the ear tells sounds apart.</summary>
     private const int Bands = 17;
@@ -74,15 +75,10 @@ internal sealed class SmallSpeaker : ISoundOutput
 
     public void Dispose() => _playing.Clear();
 
-    internal sealed class Heard(SoundClip clip, bool loop, float volume)
+    internal sealed class Heard(SoundClip clip, bool loop, float volume) : Ear(new Mixer(Rate))
     {
-        private readonly float[] _mix = new float[2 * Frame];
-        private readonly double[] _samples = new double[Window];
-
         public SoundClip Clip => clip;
         public float Volume => volume;
-        public Mixer Mixer { get; } = new(Rate);
-        public double[] Power { get; } = new double[Bands];
         public int Frames { get; private set; }
 
         /// <summary>Frames of its beginning in which it leads.</summary>
@@ -94,7 +90,23 @@ internal sealed class SmallSpeaker : ISoundOutput
         public void Play()
         {
             Frames++;
-            Mixer.Mix(_mix);
+            Listen();
+        }
+    }
+
+    /// <summary>Hears a mix that has this speaker's rate.</summary>
+    internal class Ear(Mixer mixer)
+    {
+        private readonly float[] _mix = new float[2 * Frame];
+        private readonly double[] _samples = new double[Window];
+
+        public Mixer Mixer => mixer;
+        public double[] Power { get; } = new double[Bands];
+
+        /// <summary>To be called after each frame of the game.</summary>
+        public void Listen()
+        {
+            mixer.Mix(_mix);
             _samples.AsSpan(Frame).CopyTo(_samples);
             for (var i = 0; i < Frame; i++) _samples[Window - Frame + i] = _mix[2 * i] + _mix[2 * i + 1];
             Array.Clear(Power);

@@ -10,7 +10,7 @@ internal static class EarlyBosses
     public static IEnumerable<(string Name, double Value, double Bound)> Run()
     {
         var fights = StoryFights.OfQuests(
-            (First, Hands.Good, StoryFights.SeedsForGoals), (Second, Hands.OneKey, StoryFights.SeedsForSameKeys));
+            (First, Hands.Good, StoryFights.SeedsForGoals), (Second, Hands.OneKey, StoryFights.ManySeeds));
         var seconds = fights.Where(fight => fight is { Hands: Hands.Good, IsWon: true }).Select(fight => fight.Stages[^1])
             .DefaultIfEmpty(double.NaN).Average();
         var blind = fights.Where(fight => fight.Hands == Hands.OneKey).ToList();

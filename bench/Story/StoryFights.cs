@@ -17,7 +17,7 @@ internal static class StoryFights
     private static readonly int SeedsWithoutPlayer = SeedsOr(8);
 
     /// <summary>Of three fights, chance alone wins two now and then.</summary>
-    public static readonly int SeedsAtLastBoss = SeedsOr(12);
+    public static readonly int ManySeeds = SeedsOr(12);
 
     /// <summary>What a good player reaches once in ten fights isn't out of his reach.</summary>
     public static readonly int SeedsForGoals = SeedsOr(5);
@@ -57,7 +57,7 @@ internal static class StoryFights
     /// <summary>The story's last quest, or only its end.</summary>
     public static IReadOnlyList<StoryFight> OfLastBoss(bool isLastStageOnly, params Hands[] hands) =>
         Play(stage => stage.FindChapters(isStory: true).TakeLast(1).SelectMany(chapter => hands
-            .SelectMany(one => Enumerable.Range(1, one is Hands.Blind or Hands.Average ? SeedsAtLastBoss : Seeds)
+            .SelectMany(one => Enumerable.Range(1, one is Hands.Blind or Hands.Average ? ManySeeds : Seeds)
                 .Select(seed => new StoryFight(chapter, one, seed, isLastStageOnly)))));
 
     /// <summary>Whole quests, each by these hands so often.</summary>

@@ -35,7 +35,7 @@ public sealed class GameWindow : IDrivenWindow, IDisposable
         _input = new RaylibInput(World.Screen);
         World.Input.Sources.Add(_input);
         World.Input.Clipboard = new RaylibClipboard();
-        _sound = new SoundPlayer(World, new AwaitedOutput(RaylibSoundOutput.Open));
+        _sound = new SoundPlayer(World, new DeviceOutput(new RaylibSoundDevice()));
         FollowSize();
         _last = Stopwatch.GetTimestamp();
     }

@@ -1,4 +1,5 @@
 using System.Buffers.Binary;
+using System.Collections.Concurrent;
 using Tarnel.Engine.Sound;
 
 namespace Tarnel.Engine.Tests.Sound;
@@ -85,6 +86,22 @@ public class SoundTests
         mixer.Skip(seconds: 1 + 2.0 / Rate);
 
         Assert.Equal([3, 3, 4, 4, 1, 1], Mix(mixer, 3));
+    }
+
+    [Fact]
+    public void Nobody_waits_for_a_device_and_music_goes_on_with_the_next_one()
+    {
+        var device = new SlowDevice();
+        using (var output = new DeviceOutput(device))
+        {
+            output.Start(Constant(Rate), loop: true, Full);
+            device.Answers.Release();
+            Assert.NotEqual(0, Mix(device.NextMix(), 1)[0]);
+            device.Silence = TimeSpan.FromMinutes(1);
+            device.Answers.Release();
+            Assert.NotEqual(0, Mix(device.NextMix(), 1)[0]);
+        }
+        Assert.False(device.HasGivenUp);
     }
 
     [Fact]
@@ -202,5 +219,28 @@ public class SoundTests
         player.Category("jingles").Volume = 0;
         player.Play(Constant(Rate), "jingles");
         Assert.Equal(0.5f, LevelAfter(0.5f));
+    }
+
+    /// <summary>Is found only when a test says so.</summary>
+    private sealed class SlowDevice : ISoundDevice
+    {
+        private static readonly TimeSpan Patience = TimeSpan.FromSeconds(20);
+
+        private readonly BlockingCollection<Mixer> _mixes = [];
+
+        public SemaphoreSlim Answers { get; } = new(0);
+        public TimeSpan Silence { get; set; }
+        public bool HasGivenUp { get; private set; }
+
+        public bool Find()
+        {
+            var isFound = Answers.Wait(Patience);
+            HasGivenUp |= !isFound;
+            return isFound;
+        }
+
+        public Mixer NextMix() => _mixes.TryTake(out var mix, Patience) ? mix : throw new TimeoutException();
+        public void Play(Mixer mix) => _mixes.Add(mix);
+        public void Close() { }
     }
 }

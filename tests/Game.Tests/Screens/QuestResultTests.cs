@@ -92,6 +92,30 @@ public sealed class QuestResultTests : IDisposable
     }
 
     [Fact]
+    public void A_party_that_grows_together_is_as_loud_as_one_level_of_one_person()
+    {
+        _battle.Start(Yard);
+        Decide(Deed.DefeatEnemies, until: IsShown<UIQuestResultView>);
+        var growth = View.playerStats.growthParty;
+        growth.Set(new() { team1 = [Grown(1), Grown(2)], team2 = [Grown(11), Grown(12)] });
+        HashSet<FenwaSoundHandler> heard = [];
+        for (var frame = 0; frame < 600; frame++)
+        {
+            Game.World.Step();
+            if (growth.Object.IsActive)
+                heard.UnionWith(SoundManager.Instance.Module.GetActiveSources().Select(source => source.Handle!));
+        }
+        string[] told = [.. heard.Select(sound => sound.soundKey)];
+        Assert.Single(told, "RESULT_CHARA_LEVELUP");
+        Assert.Single(told, cue => cue.StartsWith("VC_ADV", StringComparison.Ordinal));
+
+        static XIUIQuestResultGrowthPartyMember.Entity Grown(long identityId) => new()
+        {
+            identityId = identityId, resultLevel = [1, 4], expGauge = new() { to = 350, maxList = [0, 100, 200, 300, 400] },
+        };
+    }
+
+    [Fact]
     public void A_win_is_still_told_and_paid_once_though_the_game_ends_before_its_report_or_a_day_does()
     {
         _battle.Start(Yard);

@@ -8,12 +8,24 @@ public sealed partial class XIUIQuestResultGrowthParty : XIUIQuestResultStep
     private IEnumerable<XIUIQuestResultGrowthPartyMember> Members =>
         team1.list.Concat(team2.list).Concat(team3.list).Where(member => member.IsActive() && !member.entity.isBlank);
 
-    protected override Task PresentAsync(CancellationToken skip) =>
-        Task.WhenAll(Members.Select(member => member.CountAsync(PlaySound, skip)));
+    /// <summary>With a sound for each level and person it would be louder than any battle: one is heard for all.</summary>
+    protected override Task PresentAsync(CancellationToken skip)
+    {
+        var (isLevelUpHeard, isVoiceHeard) = (false, false);
+        return Task.WhenAll(Members.Select(member => member.CountAsync(
+            () => PlayOnce(nameof(UISoundPlayer.SEList.RESULT_CHARA_LEVELUP), ref isLevelUpHeard),
+            identityId => PlayOnce($"VC_ADV_{identityId}_205", ref isVoiceHeard), skip)));
+    }
 
     protected override void ShowEnd()
     {
         foreach (var member in Members) member.ShowEnd();
+    }
+
+    private void PlayOnce(string cue, ref bool isHeard)
+    {
+        if (!isHeard) PlaySound(cue);
+        isHeard = true;
     }
 }
 
@@ -46,13 +58,14 @@ public sealed partial class XIUIQuestResultGrowthPartyMember : XIUICustomBase
         ShowLevelMax(entity.isLvMax && Before == After);
     }
 
-    /// <param name="play">Plays a cue so that a skip stops it.</param>
-    public async Task CountAsync(Action<string> play, CancellationToken skip)
+    /// <param name="ring">Tells of a new level, and is called for each.</param>
+    /// <param name="speak">Takes the identity of who has grown.</param>
+    public async Task CountAsync(Action ring, Action<long> speak, CancellationToken skip)
     {
         await expGauge.CountAsync(LevelUp, skip);
         ShowLevel(After);
         ShowLevelMax(entity.isLvMax);
-        if (entity.identityId > 0) play($"VC_ADV_{entity.identityId}_205");
+        if (entity.identityId > 0) speak(entity.identityId);
         if (entity.isLinkLevelUp) await Wait.Seconds(LinkLevelDelay, skip);
         ShowEnd();
 
@@ -61,7 +74,7 @@ public sealed partial class XIUIQuestResultGrowthPartyMember : XIUICustomBase
             if (Before == After) return;
             ShowLevel(Math.Min(Before + gained, After));
             Get<ClipPlayer>()?.Play("Appear");
-            play(nameof(UISoundPlayer.SEList.RESULT_CHARA_LEVELUP));
+            ring();
         }
     }
 
