@@ -127,7 +127,7 @@ public sealed class LastBossTests : IDisposable
             _test.Run(4);
             Assert.All(_test.Battle.Party, team => Assert.True(_test.Battle.CanSpecial(team.ActiveMember.Ctrl!.Object)));
             // The last one is that of the cracked cage.
-            _test.Until(() => Part == Mode.MODE_7, "It doesn't crack", 60 * 150);
+            _test.Until(() => Part == Mode.MODE_7, "It doesn't crack", 60 * 120);
             var before = times.Count;
             _test.Until(() => times.Count > before, "It doesn't open any more", 60 * 40);
             Assert.All(times, seconds => Assert.True(seconds > 6, $"{seconds} s to save anything"));
