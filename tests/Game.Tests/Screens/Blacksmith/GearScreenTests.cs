@@ -84,7 +84,7 @@ public sealed class GearScreenTests : IDisposable
     {
         _he.Game.JumpTo(UIIndex.MemoryGemLimitBreak);
         _he.Drive(
-            "click UIMemoryGemCollectionView/memoryGems/cell2/button", "wait UIMemoryGemDetailsView", "pause 0.5");
+            "click UIMemoryGemCollectionView/memoryGems/cell10/button", "wait UIMemoryGemDetailsView", "pause 0.5");
         var offered = _he.View<UIMemoryGemDetailsView>().entity.limitBreakContainer.materials!;
         offered[0].button.onLongTap!();
         LockTheShownGem();
@@ -189,7 +189,7 @@ public sealed class GearScreenTests : IDisposable
 
         _he.Game.JumpTo(UIIndex.MemoryGemRefine);
         _he.Drive(
-            "click memoryGems/cell2/button", "wait UIMemoryGemDetailsView", "click UIMemoryGemDetailsView/refineTab",
+            "click memoryGems/cell10/button", "wait UIMemoryGemDetailsView", "click UIMemoryGemDetailsView/refineTab",
             "click memoryGemMaterialCellList/cell1/incButton");
         LockTheShownGem();
         _he.Drive("click UIMemoryGemDetailsView/refineTab", "see refineContainer");
