@@ -49,7 +49,7 @@ public sealed class FightLessonTests : IDisposable
     }
 
     [Fact]
-    public void Time_stands_while_a_lesson_holds_both_sides()
+    public void Time_stands_while_a_lesson_holds_both_sides_and_its_reader_strikes_nobody()
     {
         _test.Start(mode: BattleAutoMode.SEMI_AUTO);
         var lesson = _test.Game.Get<TutorialBattleScripts>()
@@ -58,6 +58,14 @@ public sealed class FightLessonTests : IDisposable
         var elapsed = Battle.ElapsedTime;
         _test.Run(3);
         Assert.Equal(elapsed, Battle.ElapsedTime, 0.05f);
+        for (var i = 0; i < 10; i++)
+        {
+            Battle.CurrentPlayer!.OnTapAction(new() { IsButtonAction = true });
+            _test.Run(0.3f);
+        }
+        Assert.True(Battle.ElapsedTime > elapsed + 1, "He strikes in no time");
+        _test.Run(2);
+        elapsed = Battle.ElapsedTime;
         _test.Game.Get<TutorialScriptPlayer>().Stop();
         _test.Run(2);
         Assert.True(lesson.IsCompleted);

@@ -164,11 +164,15 @@ public sealed partial class BattleManager : StaticBehaviour<BattleManager>, IUpd
     /// </summary>
     private bool TimeStands => this.IsWin && (this.IsBossStage || IsLastWave);
 
+    /// <summary>Whoever strikes at enemies that a lesson holds doesn't do so in no time.</summary>
+    private bool IsListening => IsHeldByLesson && CurrentPlayer?.UnitState is not
+        (UnitState.Attack or UnitState.Charge or UnitState.UseSkill or UnitState.Special or UnitState.UseMagicSpecial);
+
     private void Step()
     {
         if (InQuest)
         {
-            var isCounted = !IsLotteryTrialBattle && !IsTutorialTimeControl && !IsHeldByLesson && !TimeStands;
+            var isCounted = !IsLotteryTrialBattle && !IsTutorialTimeControl && !IsListening && !TimeStands;
             if (isCounted) ElapsedTime += BattleClocks.BattleDeltaTime;
             Combo.Step();
         }
