@@ -65,8 +65,8 @@ internal static class GameRun
         using var window = OpenWindow(options, data);
         end.Ends(window.World.App);
         var server = starting.GetAwaiter().GetResult();
-        return options.FirstFrame
-            || Play(options, script, window, data, content, server, server.Own?.RestoredFrom ?? keyRestoredFrom);
+        Mended[] restored = [.. new[] { server.Own?.RestoredFrom, keyRestoredFrom }.OfType<Mended>()];
+        return options.FirstFrame || Play(options, script, window, data, content, server, restored);
     }
 
     private static GameWindow OpenWindow(Options options, DataFolder data)
@@ -89,7 +89,7 @@ internal static class GameRun
 
     private static bool Play(
         Options options, DriveScript? script, GameWindow window, DataFolder data, ContentFolder content,
-        GameServer server, Mended? restoredFrom)
+        GameServer server, Mended[] restored)
     {
         using var preferences = new PreferenceStore(data.Preferences);
         var home = data.Home is { } folder ? HomePlayer.Read(folder, options.HostCode!) : null;
@@ -108,7 +108,7 @@ internal static class GameRun
         using var tools = Tools.AddTo(window, game, content, options);
         Battle.BattleManager.IsAutoPauseEnabled = script is null;
         var started = Start(options, game, window);
-        if (restoredFrom is not null) RefusedStart.TellOfCopyAsync(restoredFrom, data.Location).Forget("Telling of the copy");
+        if (restored is not []) RefusedStart.TellOfCopyAsync(restored, data.Location).Forget("Telling of the copy");
         if (server.Host is { } another) RefusedStart.TellOfHostAsync(another).Forget("Telling of the host");
 
         var drive = script is null

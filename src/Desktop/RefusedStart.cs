@@ -8,6 +8,7 @@ using Tarnel.Engine.Raylib;
 using Tarnel.Error;
 using Tarnel.Master;
 using Tarnel.Repositories;
+using Tarnel.Services;
 
 namespace Tarnel.Desktop;
 
@@ -114,13 +115,13 @@ internal static class RefusedStart
         return TPLanguage.CurrentLanguage = TPLanguage.GetLanguage(chosen) ?? options.SystemLanguage;
     }
 
-    /// <summary>In the game's window. Where that is closed first, the next start tells it.</summary>
-    public static async Task TellOfCopyAsync(Mended mended, string location)
+    /// <summary>Once for all, in the game's window. Where that is closed first, the next start tells it.</summary>
+    public static async Task TellOfCopyAsync(Mended[] mended, string location)
     {
-        var local = TimeZoneInfo.ConvertTimeFromUtc(mended.Taken, TimeProvider.System.LocalTimeZone);
-        var time = local.ToString("yyyy/MM/dd HH:mm", CultureInfo.InvariantCulture);
-        await ShowAsync(mended.IsDamagedKept ? "Error.DataRestored" : "Error.DataFound", null, location, time);
-        mended.IsTold();
+        await ShowAsync(
+            mended[0].IsDamagedKept ? "Error.DataRestored" : "Error.DataFound", null, location,
+            PlayerClock.DateAndTime(mended[0].Taken));
+        foreach (var one in mended) one.IsTold();
     }
 
     /// <summary>In the game's window: the host isn't there now, or isn't who he was. The title stays open.</summary>

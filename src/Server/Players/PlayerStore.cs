@@ -177,7 +177,7 @@ public sealed class PlayerStore(Database database, Func<long, Player?>? makeStan
             "SELECT request, body FROM answer WHERE user_id = $1 AND message_id = $2", userId, operation.MessageId)
             is not [byte[] request, byte[] body] ? null
             : request.AsSpan().SequenceEqual(operation.Request) ? body
-            : throw new Refused(ErrorCode.InvalidInputData, "Its number is another operation's");
+            : throw new Refused(ErrorCode.PlaysElsewhere, "Its number is another operation's");
     }
 
     private Player? Load(long userId)

@@ -231,6 +231,18 @@ public sealed class DamageTests : IDisposable
     }
 
     [Fact]
+    public void A_ranking_battle_counts_no_blow_on_who_is_held_at_a_threshold()
+    {
+        var dealt = 0;
+        _arena.Listeners.Add<BattleRankingPlayerDealtDamageEvent>(told => dealt += told.Damage);
+        _arena.Battle.Ranking.IsRankingBattle = true;
+        var health = Enemy.Parameters.CurrentHp;
+        Enemy.AIController!.ModeCache = new(new(AIMode.Mode.BATTLE, default, [], LeastHp: 50));
+        for (var blow = 0; blow < 3; blow++) Land(Hit(new { DamageRatio = 900_000 }));
+        Assert.Equal(health - Enemy.Parameters.CurrentHp, dealt);
+    }
+
+    [Fact]
     public void An_attack_may_be_another_one_at_the_second_level_of_its_skill()
     {
         foreach (var level in new[] { 1, 2 })

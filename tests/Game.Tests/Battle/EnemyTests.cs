@@ -516,6 +516,21 @@ public sealed class EnemyTests(ITestOutputHelper output)
         Assert.Equal(1, elder.Parameters.CurrentHpRatio());
     }
 
+    /// <summary>As when a party gets up again that had felled the elder before it fell.</summary>
+    [Fact]
+    public void A_young_sexton_to_whom_nobody_can_hand_on_anything_can_be_beaten()
+    {
+        using var arena = Duel(5006005);
+        var young = arena.Enemy;
+        Toughen(arena.Hero);
+        AIManager.Instance!.IsPauseEnemy = false;
+        arena.Until(() => young.AIController!.LeastHp > 0, "He doesn't fight");
+        arena.Wound(young, young.Parameters.CurrentHp - 1);
+        arena.Until(() => young.AIController!.LeastHp == 0, "He waits for ever");
+        arena.Wound(young, young.Parameters.CurrentHp - 1);
+        Assert.Equal(1, young.Parameters.CurrentHp);
+    }
+
     [Fact]
     public void Of_bosses_with_the_same_priority_the_last_one_counts_in_the_fight_and_the_first_is_shown_before_it()
     {

@@ -168,6 +168,7 @@ public sealed class LastBossTests : IDisposable
 
     /// <summary>A fight that all have lost begins again where it was, once somebody stands again.</summary>
     [Theory]
+    [InlineData(0.58f, Mode.MODE_1)]
     [InlineData(0.3f, Mode.MODE_3)]
     [InlineData(0.1f, Mode.MODE_4)]
     public void He_goes_on_in_the_part_in_which_he_lost_sight_of_everybody(float life, Mode part)

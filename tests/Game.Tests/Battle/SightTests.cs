@@ -62,11 +62,15 @@ public sealed class SightTests
         Assert.InRange(test.World.Cameras.Main!.WorldToViewport(boss.GetCenter()).X, 0.01f, 0.99f);
     }
 
-    [Fact]
-    public void The_picture_stands_still_while_an_archer_shoots_at_a_boss_again_and_again()
+    /// <summary>It only follows the steps of one who throws his lances.</summary>
+    [Theory]
+    [InlineData(0, Master.WeaponType.Bow, 0.1f)]
+    [InlineData(8, Master.WeaponType.Lance, 0.5f)]
+    public void The_picture_stands_still_while_an_archer_shoots_at_a_boss_again_and_again(
+        int fighter, Master.WeaponType weapon, float most)
     {
-        using var arena = Arena.Duel(Arena.Snuffer);
-        Assert.Equal(Master.WeaponType.Bow, arena.Hero.WeaponType);
+        using var arena = Arena.Duel(Arena.Snuffer, first: fighter);
+        Assert.Equal(weapon, arena.Hero.WeaponType);
         Arena.Toughen(arena.Enemy);
         arena.Face(7);
         var (lens, places) = (arena.Test.World.Cameras.Main!.Transform, new List<float>());
@@ -80,7 +84,7 @@ public sealed class SightTests
                 if (shot > 0) places.Add(lens.Position.X);
             }
         }
-        Assert.InRange(places.Max() - places.Min(), 0, 0.1f);
+        Assert.InRange(places.Max() - places.Min(), 0, most);
     }
 
     [Theory]

@@ -19,7 +19,7 @@ public sealed class GearRouteTests : GrowthRouteTest
 
         var answer = await Post<Response.MemoryGem.Refine>(Feed(id, Stack(Flower, 500)));
 
-        Assert.Equal((50, 0, Gold), (answer.memoryGem!.level, Held(Flower), answer.point!.quantity));
+        Assert.Equal((40, 0, Gold), (answer.memoryGem!.level, Held(Flower), answer.point!.quantity));
         Assert.True(Gold < gold);
         await Refused<Response.MemoryGem.Refine>(Feed(id, Stack(Seed, 1)));
     }

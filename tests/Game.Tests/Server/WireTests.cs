@@ -137,7 +137,8 @@ public sealed class WireTests : IAsyncLifetime
         var first = Prepare("First");
         var same = Prepare("Same", first.Headers["x-msgid"]);
         await _player.SendAsync<Response.User.Update>(first);
-        Assert.Equal(ErrorCode.InvalidInputData, await RefusalOf(same));
+        // Two machines that signed in at the same moment count on from the same number.
+        Assert.Equal(ErrorCode.PlaysElsewhere, await RefusalOf(same));
 
         // A request whose answer was lost comes again after a few others, but not after many.
         var late = Prepare("Late");

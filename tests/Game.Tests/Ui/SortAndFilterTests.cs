@@ -41,9 +41,9 @@ public sealed class SortAndFilterTests : IDisposable
         Assert.True(filter.IsOn(WeaponType.NONE) && filter.IsOn(AttributeType.ALL));
 
         (filter.AttributeTypes, filter.EnableAttributeType) = ([AttributeType.MOON], false);
-        Apply("click allSelectButton", "click resetButton", "click wind/origin", "click javelin/origin");
+        Apply("click allSelectButton", "click resetButton", "click wind/origin", "click knife/origin");
         Assert.Equal([AttributeType.MOON], filter.AttributeTypes);
-        Assert.Equal([WeaponType.JAVELIN], filter.WeaponTypes);
+        Assert.Equal([WeaponType.KNIFE], filter.WeaponTypes);
         Assert.Empty(filter.Rarities);
 
         void Apply(params string[] steps)

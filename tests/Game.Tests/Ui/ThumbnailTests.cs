@@ -30,6 +30,15 @@ public sealed class ThumbnailTests : IDisposable
     }
 
     [Fact]
+    public void NoMemoryGemHasMoreStarsThanItsThumbnailShows()
+    {
+        var masters = _game.Get<Masters>();
+        _game.Await(masters.Load());
+        Assert.DoesNotContain(masters.MemoryGem.DataList, gem => (int)gem.Rarity > MEMORY_GEM_MAX_RARITY);
+        Assert.NotEmpty(masters.MemoryGem.DataList);
+    }
+
+    [Fact]
     public void OverlaysLeaveNothingBehind()
     {
         var thumbnail = Make<XIUICharacterThumbnail>();

@@ -13,6 +13,7 @@ public sealed class BattleResultData
 
     public List<Struct.QuestEnemy> Enemies = [];
     public List<Struct.Item> ConsumeBattleItems = [];
+
     /// <summary>In the last stage the player has kept his companions waiting, who leave the last blows to him.</summary>
     public bool HasStoodBack;
 

@@ -7,12 +7,14 @@ public static class CharacterCamera
 {
     extension(CharacterUnitController unit)
     {
+        private WeaponType CameraWeapon => unit.SeenAs == WeaponType.None ? unit.WeaponType : unit.SeenAs;
+
         public void ApplyDefaultCameraSetting(bool tween)
         {
             if (!unit.IsControlled || Settings is not { } settings) return;
-            if (settings.GetCameraSetting(unit.WeaponType) is not { } camera)
+            if (settings.GetCameraSetting(unit.CameraWeapon) is not { } camera)
             {
-                DefaultLogger.LogWarning($"WeaponType {unit.WeaponType} : バトルセッティングに武器種のカメラ設定が登録されていません");
+                DefaultLogger.LogWarning($"WeaponType {unit.CameraWeapon} : バトルセッティングに武器種のカメラ設定が登録されていません");
                 return;
             }
             VirtualCameraManager.Instance?.ApplyWeaponCameraSetting(
@@ -21,7 +23,7 @@ public static class CharacterCamera
 
         public void ApplyFramingCameraSetting(bool enable)
         {
-            if (!unit.IsControlled || Settings?.GetCameraSetting(unit.WeaponType) is not { } camera) return;
+            if (!unit.IsControlled || Settings?.GetCameraSetting(unit.CameraWeapon) is not { } camera) return;
             VirtualCameraManager.Instance?.ApplyFramingCameraSetting(enable && camera.UseFramingCamera);
         }
     }

@@ -23,6 +23,10 @@ public sealed partial class CharacterUnitController : Fighter
     public enum PlayerMode { MANUAL, SEMI_AUTO, AUTO }
 
     [Field] public long CharacterId { get; set; }
+
+    /// <summary>The weapon as with which the camera follows it, where that isn't its own: some lances are thrown.</summary>
+    [Field] public WeaponType SeenAs { get; set; }
+
     public CharacterData? CharacterData { get; private set; }
     public string CharacterUniqueId { get; private set; } = "";
     public long IdentityId => CharacterData?.IdentityId ?? 0;

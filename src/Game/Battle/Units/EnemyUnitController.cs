@@ -126,9 +126,7 @@ public sealed partial class EnemyUnitController : Fighter
         if (this.IsBoss && battle is { StageClearCondition: StageClearCondition.BossHpRatio })
             damage = Math.Min(damage, left - 1);
         var dealt = damage;
-        // A part of a fight that its mind hasn't ended yet can't be skipped, however hard the blow.
-        if (AIController is { LeastHp: > 0 and var percent } && !IsFelledBySwitch(damage))
-            damage = Math.Min(damage, Math.Max(0, left - (int)(Parameters.MaxHp * percent / 100)));
+        if (HeldHp is > 0 and var least && !IsFelledBySwitch(damage)) damage = Math.Min(damage, Math.Max(0, left - least));
         left = Math.Clamp(damage, 0, left);
         base.ApplyDamage(damage);
         // Those that share one life lose it together.
@@ -155,6 +153,9 @@ public sealed partial class EnemyUnitController : Fighter
         }
         if (!DisableBreak) BreakParam.Damage(dealt);
     }
+
+    /// <summary>A part of a fight that its mind hasn't ended yet can't be skipped, however hard the blow.</summary>
+    public override int HeldHp => (int)(Parameters.MaxHp * (AIController?.LeastHp ?? 0) / 100);
 
     /// <summary>By no fighter, but by a developer, for whom the whole fight is to be over.</summary>
     private bool IsFelledBySwitch(int damage) => damage >= Parameters.CurrentHp

@@ -81,6 +81,9 @@ public abstract partial class UnitController
 
     public virtual void ApplyRankingScore(int damage, bool isBoss) { }
 
+    /// <summary>No blow takes it below this health now.</summary>
+    public virtual int HeldHp => 0;
+
     /// <summary>What it is made of, as a blow brings it out; empty for flesh and cloth.</summary>
     protected internal virtual string BodySeCueName => "";
 }

@@ -213,7 +213,7 @@ public static class UnitHits
                 unit.AimImpact(damage);
                 (mostX, mostY) = (Math.Max(mostX, damage.DownImpactX), Math.Max(mostY, damage.DownImpactY));
                 if (damage is Damage hit && BattleManager.Instance is { Ranking.IsRankingBattle: true }
-                    && Math.Min(hit.DamageValue, unit.Parameters.CurrentHp - total) is > 0 and var dealt)
+                    && Math.Min(hit.DamageValue, unit.Parameters.CurrentHp - unit.HeldHp - total) is > 0 and var dealt)
                 {
                     unit.ApplyRankingScore(dealt, hit.IsAttackSourceBoss);
                 }

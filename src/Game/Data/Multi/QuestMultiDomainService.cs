@@ -27,7 +27,7 @@ public sealed class QuestMultiDomainService(
 
     public void Reset() => rooms.Reset();
 
-    /// <summary>Those that may be joined. The player is in none of them afterwards.</summary>
+    /// <summary>Those that may be joined, and those that ask for more. The player is in none of them afterwards.</summary>
     /// <param name="masterQuestChapterId">0 for every chapter.</param>
     public async Task<IReadOnlyList<UserQuestMultiRoom>> GetsAsync(long masterQuestChapterId)
     {

@@ -3,7 +3,7 @@ namespace Tarnel;
 /// <summary>Forgets the player's data and goes on.</summary>
 public sealed class ResetDataState : VkoStateBehaviour
 {
-    [Field] public StateLink? nextState { get; init; }
+    [Field] public StateLink nextState = null!;
 
     protected override Task RunAsync(CancellationToken visit)
     {

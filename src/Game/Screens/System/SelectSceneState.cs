@@ -11,7 +11,7 @@ public sealed class SelectSceneState : ModalState<UISelectSceneView>
 {
     private const string Folder = "stages/";
 
-    [Field] public StateLink? toBattleState { get; init; }
+    [Field] public StateLink toBattleState = null!;
 
     [Inject] private readonly BuiltInContent _content = null!;
 

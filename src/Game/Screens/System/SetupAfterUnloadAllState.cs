@@ -3,7 +3,7 @@ namespace Tarnel;
 /// <summary>Loads what the village needs after everything was unloaded. A failure leads to the title.</summary>
 public sealed class SetupAfterUnloadAllState : VkoStateBehaviour
 {
-    [Field] public StateLink? nextState { get; init; }
+    [Field] public StateLink nextState = null!;
 
     [Inject] private readonly UserStatusRepository _userStatusRepository = null!;
     [Inject] private readonly TutorialRepository _tutorialRepository = null!;

@@ -5,7 +5,7 @@ public sealed class UnloadAllState : VkoStateBehaviour
 {
     private const float BGMFadeTime = 0.3f;
 
-    [Field] public StateLink? nextState { get; init; }
+    [Field] public StateLink nextState = null!;
 
     protected override async Task RunAsync(CancellationToken visit)
     {

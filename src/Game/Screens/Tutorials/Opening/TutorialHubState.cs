@@ -6,7 +6,7 @@ public sealed class TutorialHubState : VkoStateBehaviour
     public sealed class StateLinkEntity
     {
         [Field] public long tutorialId { get; init; }
-        [Field] public StateLink? stateLink { get; init; }
+        [Field] public StateLink stateLink = null!;
     }
 
     [Field] private readonly List<StateLinkEntity> m_stateLinkEntities = [];
