@@ -441,6 +441,7 @@ public sealed class EnemyTests(ITestOutputHelper output)
         battle.IsLastWave = true;
         Toughen(arena.Party);
         arena.Until(() => boss.UnitState == UnitState.Attack, "He doesn't strike");
+        arena.Hero.SetPosition(boss.Position + Vector3.UnitZ);
         arena.Wound(boss, boss.Parameters.MaxHp);
         var health = arena.Party.Sum(unit => unit.Parameters.CurrentHp);
 
@@ -449,6 +450,8 @@ public sealed class EnemyTests(ITestOutputHelper output)
 
         Assert.Equal(health, arena.Party.Sum(unit => unit.Parameters.CurrentHp));
         Assert.Equal((true, true), (boss.IsAlive, follower.IsEscaped));
+        arena.Step(60);
+        Assert.All(arena.Party, unit => Assert.True(unit.Position.Z < boss.Position.Z, "He hides who has won"));
     }
 
     /// <summary>Also where a companion strikes in the same moment.</summary>

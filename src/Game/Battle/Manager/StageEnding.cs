@@ -167,7 +167,7 @@ internal sealed class StageEnding(BattleManager battle)
             // Who fights for another player hears from that one's game too, which may be earlier or late.
             var unit = member.Ctrl!;
             if (unit.HasCheered) continue;
-            var goal = StageManager.Instance!.GetNearestPosition(place);
+            var goal = StageManager.Instance!.GetNearestPosition(BeforeBosses(place));
             if (Vector3.Distance(unit.Position, goal) is > LongestLeap and var far)
                 unit.SetPosition(Vector3.Lerp(goal, unit.Position, LongestLeap / far));
             member.AICtrl?.ForceEndState();
@@ -178,6 +178,17 @@ internal sealed class StageEnding(BattleManager battle)
                 new StateCommand(UnitState.Appeal, vectorValue: goal - unit.Position) { IsForceChange = true });
         }
         await WaitSeconds(AppealSeconds, token);
+    }
+
+    /// <summary>A boss who lives on would hide whoever stands behind him.</summary>
+    private Vector3 BeforeBosses(Vector3 place)
+    {
+        foreach (var enemy in battle.Enemies)
+        {
+            if (enemy is { CurrentHp: > 0, Ctrl: { HasGivenIn: true, IsBoss: true } boss })
+                place.Z = MathF.Min(place.Z, boss.Position.Z - boss.UnitRadius);
+        }
+        return place;
     }
 
     /// <summary>In a row, nobody before another and the player in the middle.</summary>
