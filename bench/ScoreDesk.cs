@@ -13,9 +13,10 @@ internal sealed class ScoreDesk : IDisposable
 
     public ScoreDesk(params ReadOnlySpan<string> shipped)
     {
-        // The step reads tables and texts too. Without any it finds fault with them, and goes on with the music.
-        foreach (var source in (string[])["settings", "content/master", "content/text", "content/sounds"])
-            Directory.CreateDirectory(Path.Combine(_folder.Path, source));
+        // The step reads all sources. Without any tables it finds fault with them, and goes on with the music.
+        foreach (var source in (string[])["master", "text", "pages", "figures/Enemy", "sounds"])
+            Directory.CreateDirectory(Path.Combine(_folder.Path, "content", source));
+        Directory.CreateDirectory(Path.Combine(_folder.Path, "settings"));
         foreach (var name in shipped) File.Copy(Shipped(name), PathOf(name));
     }
 
