@@ -137,6 +137,24 @@ public sealed class LastBossTests : IDisposable
     }
 
     [Fact]
+    public void He_takes_the_lamps_before_his_cage_opens_also_when_he_lay_and_when_a_party_gets_up_again()
+    {
+        Begin();
+        Boss.Parameters.SetHpByRatio(0.49f);
+        Boss.AddStateCommand(UnitState.Down);
+        _test.Run(0.1f);
+        Boss.AIController!.ChangeMode(Mode.MODE_3);
+        TakesThem();
+        Reach(Mode.MODE_8);
+        Boss.AIController.ChangeMode(Mode.STANDBY);
+        Reach(Mode.MODE_3);
+        TakesThem();
+
+        void TakesThem() => _test.Until(() => Part == Mode.MODE_3
+            && Boss.TimelineAnimator.CurrentAnimation?.Id == "Battle_Attack14", "He doesn't take them", 60 * 10);
+    }
+
+    [Fact]
     public void Companions_save_their_special_attacks_until_the_player_gives_his()
     {
         Begin();
