@@ -58,9 +58,12 @@ internal static class HourOfPlay
         GoHome(game);
 
         game.Await(game.Container.Create<QuickBattle>().StartAsync(Story, asksServer: false, withScenes: true));
-        game.Drive("wait UIAdvMenuView 90", "pause 5", "click UIAdvMenuView/menuButton",
-            "click UIAdvMenuView/skipButton", "click UIAdvSkipDialog/skipButton", "gone UIAdvMenuView 30",
-            "wait UIQuestSelectionView 60");
+        game.Drive("wait UIAdvMenuView 90", "pause 5");
+        // In a scene that was seen since the last title, the menu is open, and nobody asks.
+        game.Drive(round % Quests.Length == 1
+            ? ["click UIAdvMenuView/menuButton", "click UIAdvMenuView/skipButton", "click UIAdvSkipDialog/skipButton"]
+            : ["click UIAdvMenuView/skipButton"]);
+        game.Drive("gone UIAdvMenuView 30", "wait UIQuestSelectionView 60");
         GoHome(game);
 
         game.Await(game.Container.Create<QuickBattle>().StartAsync(Quests[round % Quests.Length]));
