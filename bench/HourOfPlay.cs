@@ -1,3 +1,4 @@
+using Tarnel.Engine.Content;
 using Tarnel.Models;
 using VkoUI;
 
@@ -25,7 +26,10 @@ internal static class HourOfPlay
 
     public static IEnumerable<(string Name, double Value, double Bound)> Run()
     {
-        using var game = new VeteranGame();
+        using var data = new TemporaryFolder();
+        // So many quests take more than anybody has.
+        VeteranGame.Prepare(data.Path, player => player.status.stamina!.quantity = 2000);
+        using var game = new VeteranGame(data.Path);
         var (heaps, round) = (new List<double>(), 0);
         for (var part = 1; part <= Parts; part++)
         {
