@@ -35,7 +35,7 @@ public sealed partial class ModelMemoryGem
     public int CurrentLimitBreakCount => UserData.limitBreakCount;
     public long RegisteredAt => UserData.registeredAt;
 
-    [Spare] public int BeforeExp { get; }
+    public int BeforeExp { get; }
     public int BeforeLevel { get; }
     public int BeforeMaxLevel { get; }
     public int BeforeLimitBreakCount { get; }
