@@ -196,6 +196,36 @@ public sealed class QuestResultTests : IDisposable
         _battle.AssertNoErrors();
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_discount_that_ends_costs_nobody_more_stamina_than_he_was_shown(bool isSeries)
+    {
+        PassHours(10);
+        var (shown, full) = (Cost, Stamina);
+        _battle.Start(Yard);
+        if (isSeries)
+        {
+            Info.autoRepeatInfo.MostStamina = shown;
+            BeginSeries();
+        }
+        Decide(Deed.DefeatEnemies, until: IsShown<UIQuestResultView>);
+        if (!isSeries) TapToTheEnd();
+        Game.Server!.MoveClock(TimeSpan.FromHours(3));
+        if (!isSeries) View.entity.retryButton.onClick!();
+        Game.Drive("wait UIGenericModal 60", $"contains UIGenericModal/message \"now {2 * shown}.\"",
+            "click UIGenericModal/negativeButton", "pause 2");
+        Assert.Equal((full, 2 * shown), (Stamina, Cost));
+
+        if (isSeries) Game.Drive("wait UIAutoRepeatResultModal");
+        else
+        {
+            View.entity.retryButton.onClick!();
+            _battle.Reach("Playing");
+            Assert.Equal(full - 2 * shown, Stamina);
+        }
+    }
+
     [Fact]
     public void Who_taps_on_without_looking_presses_none_of_the_buttons_that_come_up()
     {
@@ -311,6 +341,12 @@ public sealed class QuestResultTests : IDisposable
         }
         Decide(deed, until: IsShown<UIAutoRepeatResultModal>);
         return Game.World.Scenes.All<UIAutoRepeatResultModal>().Single().entity;
+    }
+
+    private void PassHours(int hours)
+    {
+        Game.Server!.MoveClock(TimeSpan.FromHours(hours));
+        Game.Await(Game.Get<PartyDomainService>().RequestPartyGetsAsync());
     }
 
     private void BeginSeries() =>
