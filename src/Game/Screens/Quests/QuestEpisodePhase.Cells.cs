@@ -45,7 +45,9 @@ public sealed partial class QuestEpisodePhase
             achievedNumber =
                 episode.TotalMissionCount > 0 ? $"{episode.ClearedMissionCount}/{episode.TotalMissionCount}" : "",
             campaign = campaign?.Message,
-            requires = KeyOf(episode)?.Name,
+            requires = episode is { IsTower: true, IsUnlocked: false }
+                ? _locks.ConditionMessage(_locks.TowerLockQuest(), "Feature.Tower")
+                : KeyOf(episode)?.Name,
             closeAt = messages.TimeLeft(episode.questChapters[0]),
             episodeType = UIConstantConverter.ConvertToQuestEpisodeType(episode.EpisodeType),
             episodeCondition = ConditionOf(episode),
