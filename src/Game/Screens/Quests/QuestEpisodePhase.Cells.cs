@@ -45,9 +45,7 @@ public sealed partial class QuestEpisodePhase
             achievedNumber =
                 episode.TotalMissionCount > 0 ? $"{episode.ClearedMissionCount}/{episode.TotalMissionCount}" : "",
             campaign = campaign?.Message,
-            requires = episode is { IsTower: true, IsUnlocked: false }
-                ? _locks.ConditionMessage(_locks.TowerLockQuest(), "Feature.Tower")
-                : KeyOf(episode)?.Name,
+            requires = KeyOf(episode)?.Name,
             closeAt = messages.TimeLeft(episode.questChapters[0]),
             episodeType = UIConstantConverter.ConvertToQuestEpisodeType(episode.EpisodeType),
             episodeCondition = ConditionOf(episode),
