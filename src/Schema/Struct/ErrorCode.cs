@@ -23,7 +23,7 @@ public enum ErrorCode
     /// <summary>The player has signed in again since, as from another machine.</summary>
     PlaysElsewhere = 1000010,
 
-    /// <summary>A discount has begun or ended since the player was shown the price. The message is the new one.</summary>
+    /// <summary>A discount has begun or ended since the price was shown. The message is the new one.</summary>
     PriceChanged = 1000011,
 
     // Debug

@@ -10,7 +10,7 @@ public sealed class PriceChangedAction(ErrorTexts texts) : ErrorAction(8)
 
     public override async Task ExecuteAsync(ErrorData data)
     {
-        var price = int.Parse(data.ErrorHandle.Message!, CultureInfo.InvariantCulture);
+        _ = int.TryParse(data.ErrorHandle.Message, CultureInfo.InvariantCulture, out var price);
         var message = Wording.Format(texts[ErrorMessageHelper.LabelOf((long)ErrorCode.PriceChanged)], price);
         await Dialogs.AlertAsync("General.Notice", message, "General.Close");
         data.GiveUp();

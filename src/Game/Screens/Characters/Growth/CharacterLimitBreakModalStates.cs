@@ -12,8 +12,8 @@ public sealed class CharacterLimitBreakConfirmModalState
         var after = target.ToThumbnail();
         after.limitBreakCount += materials.Length;
         after.isMaxLimitBreakCount = after.limitBreakCount >= target.MaxLimitBreakCount;
-        var message = materials.Any(material => material.CurrentLimitBreakCount > 0) ? "Character.LimitBreak.WarningText"
-            : materials.Any(material => material.HasGrown) ? "Character.LimitBreak.GrownText"
+        var message = materials.Any(it => it.CurrentLimitBreakCount > 0) ? "Character.LimitBreak.WarningText"
+            : materials.Any(it => it.HasGrown) ? "Character.LimitBreak.GrownText"
             : "Character.LimitBreak.ConfirmText";
         var entity = new UICharacterLimitBreakConfirmModal.Entity
         {
