@@ -1,0 +1,53 @@
+using System.Runtime.InteropServices;
+using Lib = Raylib_cs.Raylib;
+
+namespace Tarnel.Engine.Raylib;
+
+/// <summary>
+/// Where on Windows the picture of the open window has room: on its screen, beside the task bar and inside the window's
+/// frame.
+/// </summary>
+internal static unsafe class WindowsRoom
+{
+    public static (Vector2 Corner, Vector2 Size) Find()
+    {
+        const uint Nearest = 2;
+        var window = (nint)Lib.GetWindowHandle();
+        var screen = new ScreenInfo { Length = sizeof(ScreenInfo) };
+        Box framed, picture;
+        _ = GetMonitorInfoW(MonitorFromWindow(window, Nearest), &screen);
+        _ = GetWindowRect(window, &framed);
+        _ = GetClientRect(window, &picture);
+        var before = Lib.GetWindowPosition() - framed.Corner;
+        return (screen.Free.Corner + before, screen.Free.Size - (framed.Size - picture.Size));
+    }
+
+    [DllImport("user32.dll")]
+    private static extern nint MonitorFromWindow(nint window, uint otherwise);
+
+    [DllImport("user32.dll")]
+    private static extern int GetMonitorInfoW(nint monitor, ScreenInfo* info);
+
+    [DllImport("user32.dll")]
+    private static extern int GetWindowRect(nint window, Box* box);
+
+    [DllImport("user32.dll")]
+    private static extern int GetClientRect(nint window, Box* box);
+
+    [StructLayout(LayoutKind.Sequential)]
+    private struct Box
+    {
+        private int _left, _top, _right, _bottom;
+
+        public readonly Vector2 Corner => new(_left, _top);
+        public readonly Vector2 Size => new(_right - _left, _bottom - _top);
+    }
+
+    [StructLayout(LayoutKind.Sequential)]
+    private struct ScreenInfo
+    {
+        public int Length;
+        public Box Whole, Free;
+        public uint Flags;
+    }
+}
