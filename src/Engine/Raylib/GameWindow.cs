@@ -185,7 +185,7 @@ public sealed class GameWindow : IDrivenWindow, IDisposable
     private void FollowScale()
     {
         var scale = Lib.GetWindowScaleDPI().X;
-        if (scale == _scale || !_options.Resizable) return;
+        if (scale == _scale || IsMinimized || !_options.Resizable) return;
         _scale = scale;
         var least = Vector2.Min(new Vector2(960, 540), new Vector2(_options.Width, _options.Height)) * ScaleFor(_options);
         Lib.SetWindowMinSize((int)least.X, (int)least.Y);
