@@ -123,8 +123,7 @@ public sealed class GameWindow : IDrivenWindow, IDisposable
         Lib.InitWindow(options.Width, options.Height, options.Title);
         if (!Lib.IsWindowReady()) throw new IOException("No window could be opened");
         var scale = ScaleFor(options);
-        if (OperatingSystem.IsWindows()) FitIntoDesktop(options, scale);
-        else if (scale > 1) Enlarge(options, scale);
+        if (scale > 1 || OperatingSystem.IsWindows()) Place(options, scale);
         ShowIcons(options.Icons);
         Lib.SetExitKey(KeyboardKey.Null);
         Lib.ClearBackground(Raylib_cs.Color.Black);
@@ -144,26 +143,20 @@ public sealed class GameWindow : IDrivenWindow, IDisposable
         var monitor = Lib.GetCurrentMonitor();
         var fitting = FittingInto(new Vector2(Lib.GetMonitorWidth(monitor), Lib.GetMonitorHeight(monitor)), options);
         var scale = Math.Max(1, Math.Min(Lib.GetWindowScaleDPI().X, fitting * Most));
-        return OperatingSystem.IsWindows() ? Math.Min(scale, FittingInto(WindowsRoom.Find().Size, options)) : scale;
+        return WindowsRoom.Find() is { } room ? Math.Min(scale, FittingInto(room.Size, options)) : scale;
     }
 
     private static float FittingInto(Vector2 room, WindowOptions options) =>
         Math.Min(room.X / options.Width, room.Y / options.Height);
 
-    /// <summary>Elsewhere the desktop itself sees to that.</summary>
-    private static void FitIntoDesktop(WindowOptions options, float scale)
+    private static void Place(WindowOptions options, float scale)
     {
-        var (corner, room) = WindowsRoom.Find();
-        var (width, height) = ((int)(options.Width * scale), (int)(options.Height * scale));
-        Lib.SetWindowSize(width, height);
-        Lib.SetWindowPosition((int)(corner.X + (room.X - width) / 2), (int)(corner.Y + (room.Y - height) / 2));
-    }
-
-    private static void Enlarge(WindowOptions options, float scale)
-    {
-        var size = new Vector2(options.Width, options.Height);
-        var corner = Lib.GetWindowPosition() - size * (scale - 1) / 2;
-        Lib.SetWindowSize((int)(size.X * scale), (int)(size.Y * scale));
+        var before = new Vector2(options.Width, options.Height);
+        var size = before * scale;
+        var corner = WindowsRoom.Find() is { } room
+            ? room.Corner + (room.Size - size) / 2
+            : Lib.GetWindowPosition() + (before - size) / 2;
+        Lib.SetWindowSize((int)size.X, (int)size.Y);
         Lib.SetWindowPosition((int)corner.X, (int)corner.Y);
     }
 

@@ -7,19 +7,21 @@ namespace Tarnel.Engine.Raylib;
 /// Where on Windows the picture of the open window has room: on its screen, beside the task bar and inside the window's
 /// frame.
 /// </summary>
-internal static unsafe class WindowsRoom
+internal readonly unsafe record struct WindowsRoom(Vector2 Corner, Vector2 Size)
 {
-    public static (Vector2 Corner, Vector2 Size) Find()
+    /// <summary>Null on other systems, whose desktops fit windows in themselves.</summary>
+    public static WindowsRoom? Find()
     {
+        if (!OperatingSystem.IsWindows()) return null;
         const uint Nearest = 2;
         var window = (nint)Lib.GetWindowHandle();
         var screen = new ScreenInfo { Length = sizeof(ScreenInfo) };
         Box framed, picture;
-        _ = GetMonitorInfoW(MonitorFromWindow(window, Nearest), &screen);
+        if (GetMonitorInfoW(MonitorFromWindow(window, Nearest), &screen) == 0) return null;
         _ = GetWindowRect(window, &framed);
         _ = GetClientRect(window, &picture);
         var before = Lib.GetWindowPosition() - framed.Corner;
-        return (screen.Free.Corner + before, screen.Free.Size - (framed.Size - picture.Size));
+        return new(screen.Free.Corner + before, screen.Free.Size - (framed.Size - picture.Size));
     }
 
     [DllImport("user32.dll")]
