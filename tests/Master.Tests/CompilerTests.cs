@@ -135,7 +135,7 @@ public sealed class CompilerTests : IDisposable
         "the game breaks without MasterRewardGroupId")]
     [InlineData("master/MasterTutorial.json",
         "[{ 'MasterTutorialId': 1, 'MasterQuestChapterId': 8 }]",
-        "MasterQuestChapterId names 8, which MasterQuestChapter has")]
+        "MasterQuestChapterId names 8, which MasterQuestChapter has not")]
     [InlineData("master/MasterTutorial.json",
         "[{ 'MasterTutorialId': 1, 'MasterRewardGroupId': 8 }]",
         "MasterRewardGroupId names group 8, of which MasterReward has no row")]
@@ -223,7 +223,7 @@ public sealed class CompilerTests : IDisposable
     [InlineData("", 101, "its conditions InField and SubCharacter never hold together")]
     [InlineData("", 102, "its conditions Dead and Targeted never hold together")]
     [InlineData("", 103, "its conditions LowerStatusType and HigherStatusType never hold together")]
-    [InlineData("'MasterPassiveSkillId': 9", 0, "MasterPassiveSkillId names 9, which MasterPassiveSkill has")]
+    [InlineData("'MasterPassiveSkillId': 9", 0, "MasterPassiveSkillId names 9, which MasterPassiveSkill has not")]
     [InlineData("'MasterPassiveSkillId': 1", 0, "its rule 1 leaves nobody any AllDamage")]
     [InlineData("'MasterPassiveSkillId': 2", 0, "its rule 2 keeps everybody from acting for good: Sleep has no Duration")]
     [InlineData("'MasterPassiveSkillId': 3", 0, "its rule 3 fells everybody after 50 s, and the quest takes 60 at best")]
