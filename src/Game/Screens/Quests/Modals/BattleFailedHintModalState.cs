@@ -34,7 +34,8 @@ public sealed class BattleFailedHintModalState : ModalState<UIBattleFailedHintMo
     ];
 
     /// <summary>Whether somebody has stayed at home for whom there was a place.</summary>
-    private bool HasFreePlace => Fighters is { Length: < PartyDraft.NoMember } there
+    private bool HasFreePlace =>
+        Fighters is { Length: < PartyDraft.MaxSlotCount * PartyDraft.MaxMemberCountPerSlot } there
         && _userInfo.currentQuestInfo.selectedChapter is { PartyType: PartyConditionType.None }
         && !_userInfo.currentPartyInfo.questFriendSupporterInfo.isSupportUserId
         && _characterRepository.GetsSync()
