@@ -160,17 +160,19 @@ public sealed class QuestResultTests : IDisposable
     }
 
     [Theory]
-    [InlineData(true)]
-    [InlineData(false)]
-    public void Who_has_lost_reads_what_the_quest_asks_for_and_only_the_weak_are_sent_to_grow(bool isWeak)
+    [InlineData(0, null)]
+    [InlineData(1, UIConstant.BattleHint.PARTY)]
+    [InlineData(6, UIConstant.BattleHint.CHARACTER_REFINE)]
+    public void Who_has_lost_reads_what_the_quest_asks_for_and_only_the_weak_are_told_what_lies_nearest(
+        int lent, UIConstant.BattleHint? advice)
     {
-        if (isWeak) _battle.LendParty(1, level: 1);
+        if (lent > 0) _battle.LendParty(lent, level: 1);
         _battle.Start(Yard);
         Decide(Deed.DefeatParty, until: () => IsShown<UIQuestResultView>());
         TapToTheEnd();
         Game.Drive("pause 1");
-        Assert.Equal(isWeak, IsShown<UIBattleFailedHintModal>());
-        if (isWeak) Game.Drive("key Escape", "gone UIBattleFailedHintModal");
+        Assert.Equal(advice, Game.World.Scenes.All<UIBattleFailedHintModal>().SingleOrDefault()?.entity.hint);
+        if (advice is not null) Game.Drive("key Escape", "gone UIBattleFailedHintModal");
         Game.Drive($"expect UIQuestResultView/hint \"{Chapter.masterChapter.Tips}\"");
     }
 

@@ -71,7 +71,7 @@ public sealed partial class FeatureLockService
     {
         ReadTutorial(DoneTutorialAbyssUnlocked);
         var name = FindAbyss()?.EpisodeName ?? messages.GetMessage("Feature.Abyss");
-        return Tell(nameof(DoneTutorialAbyssUnlocked), name) + "\n\n";
+        return $"{Tell(nameof(DoneTutorialAbyssUnlocked), name)}\n{messages.GetMessage("Feature.UseFromTrials")}\n\n";
     }
 
     /// <summary>The episode whose hard chapters have opened; -1 for none, and while it can't be reached yet.</summary>

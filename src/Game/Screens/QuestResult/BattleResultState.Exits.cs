@@ -18,12 +18,18 @@ public sealed partial class BattleResultState
     private bool IsPartyStrong => _userInfo.currentPartyInfo.teams.SelectMany(team => team.ValidMembers).ToList()
         is [_, ..] members && members.Average(member => member.CombatPower) >= Quest.selectedChapter!.RecommendCombatPower;
 
+    /// <summary>A lesson begins here, and only its own button leads on. The opening's have ended before.</summary>
+    private bool IsLedHome => IsWin && _userInfo.IsTutorialPlaying && _tutorials.IsRead(MasterTutorialIds.DoneTutorial12);
+
     private UIIndex QuestScreen =>
         Quest.IsQuestTower ? UIIndex.Tower : Quest.IsAbyss ? UIIndex.Abyss : UIIndex.QuestChapterSelect;
 
     private void SetCallback(UIQuestResultView.Entity entity, CancellationToken visit)
     {
-        entity.nextButton.onClick = () => GoTo(QuestScreen, nextState);
+        entity.nextButton.onClick = () =>
+        {
+            if (!IsLedHome) GoTo(QuestScreen, nextState);
+        };
         entity.homeButton.onClick = () => GoTo(UIIndex.Home, backState);
         entity.boostItemButton.onClick = () => Open(boostItemModalState).Ended += ShowBoost;
         entity.onCompletedAutoRepeatStream = () => Act(ContinueAutoRepeatAsync);
@@ -66,7 +72,7 @@ public sealed partial class BattleResultState
 
     private void TryRetry()
     {
-        if (IsActing) return;
+        if (IsActing || IsLedHome) return;
         if (!_series.CanPlayAgain(isFree: !IsWin))
             Alert("General.Notice", "Quest.ExpiredRelease", "General.Close", () => GoTo(QuestScreen, nextState));
         else if (_series.Gauge.Quantity < _shownRetryCost) Open(staminaRecoverConfirmModalState);

@@ -217,7 +217,10 @@ public sealed partial class QuestSortiePhase : QuestPhase<UIQuestSortiePrepView>
         // The header's own button may have chosen the other gauge meanwhile.
         userInfo.SelectStamina(Episode.StaminaType);
         var config = new AutoRepeatSettingsModalConfig { GetStamina = () => Gauge.Quantity };
-        Screen.OpenWith(Screen.autoRepeatSettingsModalState, config);
+        Screen.OpenWith(Screen.autoRepeatSettingsModalState, config).Ended += () =>
+        {
+            if (IsShown) View.AutoRepeatSwitchSet = AutoRepeat.IsOn;
+        };
     }
 
     private Task SaveParty() => IsRankingEvent
