@@ -80,6 +80,7 @@ public sealed class GameWindow : IDrivenWindow, IDisposable
         for (var i = 1; i <= steps; i++) World.Step(draw: i == steps && !IsMinimized);
         if (steps == 0 && !IsMinimized) World.Draw();
         var work = Stopwatch.GetElapsedTime(_last);
+        _graphics.HoldOrder();
         Lib.SwapScreenBuffer();
         World.Stats.Add(interval, work, Stopwatch.GetElapsedTime(_last) - work);
         KeepRate();

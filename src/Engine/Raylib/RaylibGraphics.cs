@@ -10,6 +10,7 @@ internal sealed unsafe class RaylibGraphics : IGraphics
     private const int ReadFrom = 0x8CA8, DrawInto = 0x8CA9, Colors = 0x4000;
 
     private readonly RaylibState _state = new();
+    private readonly Lazy<HeldOrders?> _orders = new(() => RaylibLog.DrawsInSoftware ? new HeldOrders() : null);
     private int _width, _height;
 
     public string DeviceName => RaylibLog.Renderer;
@@ -28,8 +29,12 @@ internal sealed unsafe class RaylibGraphics : IGraphics
 
     public Graphics.Mesh CreateMesh(VertexLayout vertices) => new RaylibMesh(vertices);
 
+    /// <summary>To be called before a picture is shown, or anything else has the driver draw what it was told.</summary>
+    public void HoldOrder() => _orders.Value?.HoldNext();
+
     public void SetTarget(RenderTarget? target)
     {
+        HoldOrder();
         if (target is RaylibTarget into)
         {
             Rlgl.EnableFramebuffer(into.Id);
