@@ -20,6 +20,18 @@ internal sealed class RaylibInput(Screen screen) : IInputSource
     private Vector2 _scroll;
     private Vector2 _position = new(float.NaN);
 
+    /// <summary>
+    /// Where the mouse is in the picture, whose y points up. Raylib takes it by the window's size, which a Mac measures in
+    /// points: on a sharp screen each of them is several pixels wide. Elsewhere both sizes are the same.
+    /// </summary>
+    public static Vector2 InPicture(Vector2 mouse, Vector2 window, Vector2 picture)
+    {
+        // A minimised window has no size.
+        if (window.X < 1 || window.Y < 1) window = picture;
+        var place = mouse * picture / window;
+        return place with { Y = picture.Y - place.Y };
+    }
+
     public void Collect()
     {
         CollectMouse();
@@ -45,8 +57,8 @@ internal sealed class RaylibInput(Screen screen) : IInputSource
 
     private void CollectMouse()
     {
-        var mouse = Lib.GetMousePosition();
-        var position = new Vector2(mouse.X, screen.Size.Y - mouse.Y);
+        var window = new Vector2(Lib.GetScreenWidth(), Lib.GetScreenHeight());
+        var position = InPicture(Lib.GetMousePosition(), window, screen.Size);
         if (position != _position) Add(PointerPhase.Move, 0);
         _position = position;
         var before = _pointers.Count;

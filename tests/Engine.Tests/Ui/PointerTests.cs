@@ -1,5 +1,6 @@
 using System.Numerics;
 using Tarnel.Engine.Input;
+using Tarnel.Engine.Raylib;
 using Tarnel.Engine.Ui;
 
 namespace Tarnel.Engine.Tests.Ui;
@@ -25,6 +26,16 @@ public sealed class PointerTests : IDisposable
     }
 
     public void Dispose() => _stage.Dispose();
+
+    [Theory]
+    [InlineData(100, 200, 1280, 720, 1280, 720, 100, 520)]
+    [InlineData(1280, 720, 1280, 720, 2560, 1440, 2560, 0)] // a Mac's sharp screen
+    [InlineData(100, 200, 0, 0, 1280, 720, 100, 520)] // minimised
+    public void TheMouseIsWhereThePictureIsUnderIt(
+        float x, float y, int width, int height, int pixelsWide, int pixelsHigh, float expectedX, float expectedY) =>
+        Assert.Equal(
+            new Vector2(expectedX, expectedY),
+            RaylibInput.InPicture(new(x, y), new(width, height), new(pixelsWide, pixelsHigh)));
 
     [Theory]
     [InlineData(PointerSample.Mouse, "enter, down, up, click")]
