@@ -29,8 +29,8 @@ internal sealed unsafe class RaylibGraphics : IGraphics
 
     public Graphics.Mesh CreateMesh(VertexLayout vertices) => new RaylibMesh(vertices);
 
-    /// <summary>To be called before a picture is shown, or anything else has the driver draw what it was told.</summary>
-    public void HoldOrder() => _orders.Value?.HoldNext();
+    /// <summary>To be called before a picture is shown.</summary>
+    public void HoldOrder() => _orders.Value?.GiveAndHold();
 
     public void SetTarget(RenderTarget? target)
     {
@@ -72,7 +72,7 @@ internal sealed unsafe class RaylibGraphics : IGraphics
         _state.Cull(call.Cull);
         _state.Depth(call.TestsDepth, call.WritesDepth);
         _state.Edges(call.OnlyEdges);
-        ((RaylibShader)call.Shader).Use();
+        ((RaylibShader)call.Shader).Use(_orders.Value);
         var mesh = (RaylibMesh)call.Mesh;
         Rlgl.EnableVertexArray(mesh.Id);
         Rlgl.DrawVertexArrayElements(call.First, call.Count, null);
