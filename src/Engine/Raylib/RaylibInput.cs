@@ -21,16 +21,11 @@ internal sealed class RaylibInput(Screen screen) : IInputSource
     private Vector2 _position = new(float.NaN);
 
     /// <summary>
-    /// Where the mouse is in the picture, whose y points up. Raylib takes it by the window's size, which a Mac measures in
-    /// points: on a sharp screen each of them is several pixels wide. Elsewhere both sizes are the same.
+    /// Where the mouse is in the picture, whose y points up. A Mac measures windows and mouse in points, which on a sharp
+    /// screen are several pixels wide; other systems measure all in pixels, however large they show things.
     /// </summary>
-    public static Vector2 InPicture(Vector2 mouse, Vector2 window, Vector2 picture)
-    {
-        // A minimised window has no size.
-        if (window.X < 1 || window.Y < 1) window = picture;
-        var place = mouse * picture / window;
-        return place with { Y = picture.Y - place.Y };
-    }
+    public static Vector2 InPicture(Vector2 mouse, Vector2 scale, Vector2 picture) =>
+        new(mouse.X * scale.X, picture.Y - mouse.Y * scale.Y);
 
     public void Collect()
     {
@@ -57,8 +52,8 @@ internal sealed class RaylibInput(Screen screen) : IInputSource
 
     private void CollectMouse()
     {
-        var window = new Vector2(Lib.GetScreenWidth(), Lib.GetScreenHeight());
-        var position = InPicture(Lib.GetMousePosition(), window, screen.Size);
+        var scale = OperatingSystem.IsMacOS() ? Lib.GetWindowScaleDPI() : Vector2.One;
+        var position = InPicture(Lib.GetMousePosition(), scale, screen.Size);
         if (position != _position) Add(PointerPhase.Move, 0);
         _position = position;
         var before = _pointers.Count;

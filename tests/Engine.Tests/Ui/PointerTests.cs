@@ -28,14 +28,10 @@ public sealed class PointerTests : IDisposable
     public void Dispose() => _stage.Dispose();
 
     [Theory]
-    [InlineData(100, 200, 1280, 720, 1280, 720, 100, 520)]
-    [InlineData(1280, 720, 1280, 720, 2560, 1440, 2560, 0)] // a Mac's sharp screen
-    [InlineData(100, 200, 0, 0, 1280, 720, 100, 520)] // minimised
-    public void TheMouseIsWhereThePictureIsUnderIt(
-        float x, float y, int width, int height, int pixelsWide, int pixelsHigh, float expectedX, float expectedY) =>
-        Assert.Equal(
-            new Vector2(expectedX, expectedY),
-            RaylibInput.InPicture(new(x, y), new(width, height), new(pixelsWide, pixelsHigh)));
+    [InlineData(1, 1280, 720, 100, 520)]
+    [InlineData(2, 2560, 1440, 200, 1040)] // a Mac's sharp screen
+    public void TheMouseIsWhereThePictureIsUnderIt(float scale, int width, int height, float x, float y) =>
+        Assert.Equal(new Vector2(x, y), RaylibInput.InPicture(new(100, 200), new(scale), new(width, height)));
 
     [Theory]
     [InlineData(PointerSample.Mouse, "enter, down, up, click")]
