@@ -46,6 +46,7 @@ internal static class GameRun
         using var serverLog = data.OpenLog("server");
         Log.Written += line => gameLog.Write(line.ToString());
         PackageFiles.Check(data);
+        OpenSsl.Check(data);
         if (script is null) return RunWindow(options, null, data, serverLog) ? 0 : 1;
         return script.Runs().All(run => RunWindow(options, run, data, serverLog)) ? 0 : 1;
     }
@@ -83,7 +84,8 @@ internal static class GameRun
         }
         catch (Exception e) when (e is IOException or DllNotFoundException)
         {
-            throw new RefusedStartException(e.Message, "Error.NoWindow", data.Location, e) { LeavesWindow = false };
+            var label = GameWindow.HasScreen ? "Error.NoWindow" : "Error.NoScreen";
+            throw new RefusedStartException(e.Message, label, data.Location, e) { LeavesWindow = false };
         }
     }
 

@@ -16,10 +16,10 @@ public sealed class PreferenceStore : IDisposable
         _values = _file.Read() ?? _file.ReadCopy();
     }
 
-    /// <summary>The folder that the platform gives to this user's files of a program.</summary>
+    /// <summary>The folder that the platform gives to this user's files of a program. It may not be there yet.</summary>
     public static string UserFolder(string program) => Path.Combine(
         Environment.GetFolderPath(
-            Environment.SpecialFolder.ApplicationData, Environment.SpecialFolderOption.Create), program);
+            Environment.SpecialFolder.ApplicationData, Environment.SpecialFolderOption.DoNotVerify), program);
 
     public int GetInt(string key, int defaultValue = 0) =>
         _values.GetValueOrDefault(key) is int value ? value : defaultValue;
