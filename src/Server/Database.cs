@@ -122,9 +122,9 @@ public sealed class Database : IDisposable
                 // Else a player who comes back to a damaged file would lose all of his last visit.
                 if (_connection.State == System.Data.ConnectionState.Open) DatabaseCopy.Renew(_path, _connection);
             }
-            catch (Exception e) when (e is SqliteException or IOException)
+            catch (SqliteException)
             {
-                // The older copy stays, and the next start tells what is wrong.
+                // It can't even be checked: the older copy stays, and the next start tells what is wrong.
             }
             _connection.Dispose();
         }

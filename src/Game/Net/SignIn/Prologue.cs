@@ -51,8 +51,9 @@ public abstract partial class Prologue() : Sequence<Prologue.ID>(ID.Start, ID.Er
 
     private static void ForgetAccount()
     {
-        Payment.resetAuthorization();
+        // The ids first: where it ends in between, the device still finds its account, and no id is left of a lost one.
         Signer.SetXUID("", "");
+        Payment.resetAuthorization();
     }
 
     private void Start_Init() => Next(Agreed() ? ID.CheckMaintenance0 : ID.TryAgreement);
