@@ -25,8 +25,11 @@ static class DatabaseCopy
             {
                 using var copy = Database.Connect(file);
                 copy.Open();
+                // No file beside it that could be held: an unfinished copy is worth nothing anyway.
+                Ask(copy, "PRAGMA locking_mode = EXCLUSIVE");
+                Ask(copy, "PRAGMA journal_mode = MEMORY");
                 database.BackupDatabase(copy);
-                Ask(copy, "PRAGMA journal_mode = DELETE");
+                Ask(copy, "PRAGMA journal_mode = MEMORY");
             });
         }
         catch (Exception e) when (e is SqliteException or IOException)
