@@ -67,6 +67,8 @@ static class DatabaseCopy
         {
             using var database = Database.Connect(file);
             database.Open();
+            // Else it would leave a file of its own to be held.
+            Ask(database, "PRAGMA locking_mode = EXCLUSIVE");
             // To SQLite an emptied file is a new database.
             var isNew = Ask(database, "SELECT count(*) FROM sqlite_schema") is 0L;
             return isNew ? !File.Exists(GoodCopy.Of(path)) : Passes(database);
