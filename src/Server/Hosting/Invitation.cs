@@ -15,7 +15,8 @@ public sealed class Invitation
     public Invitation(string path, bool isNew)
     {
         // An emptied file would let everybody in.
-        if (!isNew && File.Exists(path) && Encoding.ASCII.GetString(WholeFile.Read(path)) is var known && HostCode.IsSecret(known))
+        if (!isNew && File.Exists(path) && Encoding.ASCII.GetString(WholeFile.Read(path)) is var known
+            && HostCode.IsSecret(known))
         {
             _secret = known;
             return;

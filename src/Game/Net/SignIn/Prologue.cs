@@ -51,7 +51,8 @@ public abstract partial class Prologue() : Sequence<Prologue.ID>(ID.Start, ID.Er
 
     private static void ForgetAccount()
     {
-        // The ids first: where it ends in between, the device still finds its account, and no id is left of a lost one.
+        // The ids first: whoever ends the program in between signs in to the same account again. An id that outlives
+        // the key would refuse the next account.
         Signer.SetXUID("", "");
         Payment.resetAuthorization();
     }
