@@ -72,6 +72,17 @@ public sealed class GimmickTests : IDisposable
     }
 
     [Fact]
+    public void Whoever_goes_on_with_the_attack_key_leaves_a_lever_that_has_turned()
+    {
+        var (lever, player) = (The<SwitchObstacleGimmick>(), _test.Battle.CurrentPlayer!);
+        Approach(lever);
+        Assert.Same(lever.Ctrl, player.TargetController);
+        for (var blow = 0; blow < 9; blow++) _test.Game.Drive("key J", "pause 0.3");
+        Assert.Equal(ObstacleStatus.SwitchOn, lever.Info.status);
+        Assert.NotSame(lever.Ctrl, player.TargetController);
+    }
+
+    [Fact]
     public void A_boulder_that_stays_says_why_to_who_strikes_it_when_nobody_fights()
     {
         // He has fled from a fallen boss: alive, and no opponent.

@@ -45,7 +45,7 @@ public sealed partial class AIController : Component, IUpdate
     public AIMode.Mode CurrentAIMode { get; private set; }
 
     /// <inheritdoc cref="AIMode.LeastHp"/>
-    public float LeastHp => ModeCache?.Mode.LeastHp ?? 0;
+    public float LeastHp => (FindMode(Unit.LatestAIMode) ?? ModeCache)?.Mode.LeastHp ?? 0;
 
     /// <inheritdoc cref="AIAsset.SteadierByFall"/>
     public float SteadierByFall => _asset?.SteadierByFall ?? 0;
