@@ -71,14 +71,16 @@ public sealed class GimmickTests : IDisposable
         Assert.False(boulder.CanBeTargetedFrom(boulder.Transform.Position + Vector3.UnitX));
     }
 
+    /// <summary>Whose blows follow one another without a rest would else never look for another target.</summary>
     [Fact]
-    public void Whoever_goes_on_with_the_attack_key_leaves_a_lever_that_has_turned()
+    public void Whoever_has_turned_a_lever_no_longer_aims_at_it_in_the_middle_of_his_blows()
     {
         var (lever, player) = (The<SwitchObstacleGimmick>(), _test.Battle.CurrentPlayer!);
         Approach(lever);
         Assert.Same(lever.Ctrl, player.TargetController);
-        for (var blow = 0; blow < 9; blow++) _test.Game.Drive("key J", "pause 0.3");
-        Assert.Equal(ObstacleStatus.SwitchOn, lever.Info.status);
+        _test.Until(() => lever.Info.status == ObstacleStatus.SwitchOn, "It doesn't turn");
+        _test.Run(0.1f);
+        Assert.Equal(UnitState.Attack, player.UnitState);
         Assert.NotSame(lever.Ctrl, player.TargetController);
     }
 
