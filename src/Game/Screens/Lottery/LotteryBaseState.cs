@@ -127,7 +127,7 @@ public abstract class LotteryBaseState : OutGameScreenState
                 (one.Type, one.MasterId) == ((RewardType)result.lotteryRewardType, result.lotteryRewardId));
             return new LotteryResult(instance.Id ?? "", result, isGift: !made.Remove(instance));
         })];
-        (Info.MasterLotteryBonusId, Info.IsOverflowTold) = (answer.masterZidLotteryBonusId, false);
+        Info.MasterLotteryBonusId = answer.masterZidLotteryBonusId;
         await OnLottery(lottery, visit);
     }
 

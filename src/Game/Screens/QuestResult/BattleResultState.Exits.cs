@@ -65,7 +65,14 @@ public sealed partial class BattleResultState
             Alert("General.Notice", "Quest.ExpiredRelease", "General.Close", () => GoTo(QuestScreen, nextState));
         else if (_series.Gauge.Quantity < RetryCost) Open(staminaRecoverConfirmModalState);
         else if (_series.HasTooMuchEquipment) ShowEquipmentLimitExcessModal();
-        else Act(visit => RetryAsync(isNoStaminaCost: !IsWin, visit));
+        else
+        {
+            Act(async visit =>
+            {
+                await TellRestAsync(visit);
+                await RetryAsync(isNoStaminaCost: !IsWin, visit);
+            });
+        }
     }
 
     private async Task RetryAsync(bool isNoStaminaCost, CancellationToken visit)
@@ -79,6 +86,7 @@ public sealed partial class BattleResultState
 
     private void GoTo(UIIndex screen, StateLink link) => Act(async visit =>
     {
+        await TellRestAsync(visit);
         _userInfo.currentUIInfo.GoAfterBattle(screen);
         Quest.AutoRepeatResultClear();
         await uiFade.CoverAsync(visit);

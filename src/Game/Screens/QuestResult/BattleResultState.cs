@@ -106,7 +106,7 @@ public sealed partial class BattleResultState : QuestResultState<UIQuestResultVi
             {
                 Gold = finish.lucre,
                 ClearRewards = _rewardLoader.LoadQuestClearRewards(finish.clearRewardIds, finish.reward),
-                Drops = _rewardLoader.LoadDropRewards(finish.dropRewardIds, finish.reward),
+                Drops = _records.LoadOtherRewards(chapter, finish, before),
                 BonusNormalEventPoint = bonusNormal,
                 BonusHardEventPoint = bonusHard,
             };
