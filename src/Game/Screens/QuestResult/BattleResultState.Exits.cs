@@ -18,6 +18,13 @@ public sealed partial class BattleResultState
     private UIIndex QuestScreen =>
         Quest.IsQuestTower ? UIIndex.Tower : Quest.IsAbyss ? UIIndex.Abyss : UIIndex.QuestChapterSelect;
 
+    /// <summary>
+    /// Whether the quest's own screen comes next, which tells of the goals itself. The opening, a sale and the end of an
+    /// event lead elsewhere.
+    /// </summary>
+    private bool IsToldAt(UIIndex screen) => screen == QuestScreen && _series.CanPlayAgain(isFree: true)
+        && !_userInfo.IsBattleResultEquipmentSell && _tutorialRepository.IsReadAllForcedTutorial();
+
     private void SetCallback(UIQuestResultView.Entity entity, CancellationToken visit)
     {
         entity.nextButton.onClick = () => GoTo(QuestScreen, nextState);
@@ -86,7 +93,7 @@ public sealed partial class BattleResultState
 
     private void GoTo(UIIndex screen, StateLink link) => Act(async visit =>
     {
-        await TellRestAsync(visit);
+        if (!IsToldAt(screen)) await TellRestAsync(visit);
         _userInfo.currentUIInfo.GoAfterBattle(screen);
         Quest.AutoRepeatResultClear();
         await uiFade.CoverAsync(visit);
