@@ -100,9 +100,10 @@ public sealed class QuestResultTests : IDisposable
             .. modal.missionsList!.Append(modal.allCompleteReward).Where(goal => goal.achievement == 1)
                 .Select(goal => goal.itemAmount!),
         ];
-        var clear = Game.Get<RewardLoader>().LoadQuestClearRewards(_battle.Quest.finish!.clearRewardIds, null).Single();
+        var found = Game.Get<RewardLoader>().LoadDropRewards(_battle.Quest.finish!.dropRewardIds, null)
+            .Where(drop => drop.Gold).Sum(drop => drop.Quantity);
         Assert.Equal(Gems - gems, reward.firstClearReward.amount + AmountOf("Gems"));
-        Assert.Equal(Gold - gold, reward.goldReward.gainAmount![1] + clear.Quantity + AmountOf("Gold"));
+        Assert.Equal(Gold - gold, reward.goldReward.gainAmount![1] + found + AmountOf("Gold"));
 
         Game.Drive("click UIQuestRewardResultModal/okButton", "gone UIQuestRewardResultModal", there);
         if (button == "retry") _battle.Reach("Playing");

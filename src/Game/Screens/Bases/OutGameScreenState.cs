@@ -8,12 +8,17 @@ public abstract class OutGameScreenState : VkoStateBehaviour
 {
     protected const string CommonBackground = "Common/background_common";
 
+    /// <summary>Between two dialogs there is a moment without any.</summary>
+    private const double SecondsOfPeace = 0.3;
+
     [Inject] protected readonly UserInfo _userInfo = null!;
     [Inject] protected readonly MessageRepository _messageRepository = null!;
     [Inject] private readonly UIGenericModalStateFactory _genericModals = null!;
     [Inject] private readonly FeatureLockService _locks = null!;
     [Inject] private readonly QuestChapterRepository _quests = null!;
     [Inject] private readonly Leftovers _leftovers = null!;
+
+    private double _busyAt;
 
     protected internal OutGameState Host => field ??= Object.GetAbove<OutGameState>()!;
 
@@ -25,7 +30,8 @@ public abstract class OutGameScreenState : VkoStateBehaviour
     protected override void OnStateUpdate()
     {
         base.OnStateUpdate();
-        if (_leftovers.Any && IsIdle) TellLeftovers();
+        if (!_leftovers.Any || !IsIdle) _busyAt = Object.Clock.Time;
+        else if (Object.Clock.Time - _busyAt > SecondsOfPeace) TellLeftovers();
     }
 
     /// <summary>Says what has gone to the present box because a bag is full, whatever the player got it by.</summary>
