@@ -7,7 +7,7 @@ public sealed class BattleFailedHintModal
     /// <summary>It is given the screen that the hint speaks of.</summary>
     public Action<UIIndex>? OnPositiveButtonCallback { get; set; }
 
-    /// <summary>Whether "Again" is offered for nothing, which who leaves can't come back to.</summary>
+    /// <summary>Whether "Again" costs nothing now. Whoever leaves the result for the hint loses that offer.</summary>
     public bool IsRetryFree { get; set; }
 }
 
