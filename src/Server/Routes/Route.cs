@@ -111,7 +111,7 @@ public sealed record Call(Player Player, long Now, PlayerSession Players, Master
     /// <summary>What the platform's store sells.</summary>
     public Offer[] Offers { get; init; } = [];
 
-    public MissionCounter Missions => field ??= new(Player, Master, Releases, Today);
+    public MissionCounter Missions => field ??= new(Player, Master, Releases, Rewards, Today);
 
     /// <summary>The same with the rules for another player, which "with" would leave out.</summary>
     public Call For(Player other) => new(other, Now, Players, Master, Random)

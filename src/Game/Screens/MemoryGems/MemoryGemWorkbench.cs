@@ -92,7 +92,7 @@ public sealed class MemoryGemWorkbench(OutGameScreenState screen, Container cont
     {
         var page = MemoryGemRecords.SheetOf<XIUIMemoryGemDetailsLimitBreakContainer.Entity>(gem);
         var chosen = new List<ModelMemoryGem>();
-        page.materials = [.. _gems.FindLimitBreakMaterials(gem).Select(CreateCell)];
+        page.materials = gem.IsLimitBreakCountMax ? [] : [.. _gems.FindLimitBreakMaterials(gem).Select(CreateCell)];
         page.limitBreakButton.onClick = () =>
         {
             if (!chosen.Exists(material => material.HasGrown)) Confirm();

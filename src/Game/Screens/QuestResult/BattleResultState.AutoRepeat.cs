@@ -32,6 +32,8 @@ public sealed partial class BattleResultState
     private void ToEndAutoRepeat()
     {
         _series.Stop();
+        // The sum has them.
+        Quest.TellGoals();
         var visit = token;
         Open(autoRepeatResultModalState).Ended += () =>
         {

@@ -19,10 +19,17 @@ public sealed partial class BattleResultState
         is [_, ..] members && members.Average(member => member.CombatPower) >= Quest.selectedChapter!.RecommendCombatPower;
 
     /// <summary>A lesson begins here, and only its own button leads on. The opening's have ended before.</summary>
-    private bool IsLedHome => IsWin && _userInfo.IsTutorialPlaying && _tutorials.IsRead(MasterTutorialIds.DoneTutorial12);
+    private bool IsLedHome => IsWin && _userInfo.IsTutorialPlaying && _tutorialRepository.IsRead(MasterTutorialIds.DoneTutorial12);
 
     private UIIndex QuestScreen =>
         Quest.IsQuestTower ? UIIndex.Tower : Quest.IsAbyss ? UIIndex.Abyss : UIIndex.QuestChapterSelect;
+
+    /// <summary>
+    /// Whether the quest's own screen comes next, which tells of the goals itself. The opening, a sale and the end of an
+    /// event lead elsewhere.
+    /// </summary>
+    private bool IsToldAt(UIIndex screen) => screen == QuestScreen && _series.CanPlayAgain(isFree: true)
+        && !_userInfo.IsBattleResultEquipmentSell && _tutorialRepository.IsReadAllForcedTutorial();
 
     private void SetCallback(UIQuestResultView.Entity entity, CancellationToken visit)
     {
@@ -77,7 +84,15 @@ public sealed partial class BattleResultState
             Alert("General.Notice", "Quest.ExpiredRelease", "General.Close", () => GoTo(QuestScreen, nextState));
         else if (_series.Gauge.Quantity < _shownRetryCost) Open(staminaRecoverConfirmModalState);
         else if (_series.HasTooMuchEquipment) ShowEquipmentLimitExcessModal();
-        else Act(visit => RetryAsync(isNoStaminaCost: !IsWin, _shownRetryCost, visit));
+        else
+        {
+            var price = _shownRetryCost;
+            Act(async visit =>
+            {
+                await TellRestAsync(visit);
+                await RetryAsync(isNoStaminaCost: !IsWin, price, visit);
+            });
+        }
     }
 
     private async Task RetryAsync(bool isNoStaminaCost, int price, CancellationToken visit)
@@ -91,6 +106,7 @@ public sealed partial class BattleResultState
 
     private void GoTo(UIIndex screen, StateLink link) => Act(async visit =>
     {
+        if (!IsToldAt(screen)) await TellRestAsync(visit);
         _userInfo.currentUIInfo.GoAfterBattle(screen);
         Quest.AutoRepeatResultClear();
         await uiFade.CoverAsync(visit);

@@ -39,7 +39,7 @@ public sealed class TowerTopState : FloorsState
         var (seen, top) =
             (_readStateService.GetHighestActiveTowerFloor(EpisodeId), Floors.Max(floor => floor.ChapterNumber));
         if (Quest.HasQuestRewardResult) await Open(questRewardResultModalState).ClosedAsync(visit);
-        if (RewardsOf(finish?.towerClearRewardIds) is [_, ..] rewards)
+        if (!Quest.HasToldGoals && RewardsOf(finish?.towerClearRewardIds) is [_, ..] rewards)
             await OpenWith(missionRewardReceiveState, new MissionRewardReceiveConfig(rewards)).ClosedAsync(visit);
         _readStateService.SetHighestActiveTowerFloor();
         if (top > seen && Floors.Find(floor => floor.ChapterNumber == seen) is { IsCleared: true })

@@ -54,6 +54,8 @@ public sealed class AutoRepeatInfo
 public sealed record AutoRepeatRun(bool IsCleared, int ClearTime)
 {
     public List<RewardInfo> ClearRewards { get; init; } = [];
+
+    /// <summary>All else: what has dropped, lay in chests, and was paid for goals and for a first clear.</summary>
     public List<RewardInfo> Drops { get; init; } = [];
     public int Gold { get; init; }
     public int BonusNormalEventPoint { get; init; }
