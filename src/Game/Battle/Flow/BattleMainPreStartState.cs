@@ -29,7 +29,6 @@ public sealed class BattleMainPreStartState : BattleFlowState
                 AddDefaultPassiveSkill(member.Ctrl!);
             }
         }
-        StageManager.Instance?.ShowRims(Battle.Members.Any(member => member.Ctrl!.ShunsWater));
         ChooseAutoMode();
         Main.Lessons.Tell(BattleMoment.Prepared);
     }
