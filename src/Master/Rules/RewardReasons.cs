@@ -1,6 +1,6 @@
 namespace Tarnel.Master;
 
-/// <summary>Rows of <see cref="MasterRewardReason"/> that the rules know: why something lies in the present box.</summary>
+/// <summary>Why something lies in the present box: rows that the rules know.</summary>
 public static class RewardReasons
 {
     public const long UncollectedErrand = 4, NoRoom = 11;

@@ -432,7 +432,7 @@ public sealed class EnemyTests(ITestOutputHelper output)
     [Theory]
     [InlineData(UnitState.Attack)]
     [InlineData(UnitState.Down)]
-    public void Who_has_given_in_breaks_off_his_blow_or_gets_up_and_is_seen_to_do_so_before_anybody_cheers(UnitState before)
+    public void Who_has_given_in_breaks_off_his_blow_or_gets_up_and_shows_it_before_anybody_cheers(UnitState before)
     {
         const long frozenHart = 5008003, rimeling = 5001003;
         using var arena = new Arena();
@@ -451,7 +451,7 @@ public sealed class EnemyTests(ITestOutputHelper output)
 
         arena.Until(() => Playing(boss) == 10, "He keeps his ice", 4);
         Assert.DoesNotContain(arena.Party, unit => unit.HasCheered);
-        arena.Until(() => arena.Hero.HasCheered, "Nobody cheers", 10);
+        arena.Until(() => arena.Hero.HasCheered, "Nobody cheers", 4);
 
         Assert.Equal(health, arena.Party.Sum(unit => unit.Parameters.CurrentHp));
         Assert.Equal((true, true), (boss.IsAlive, follower.IsEscaped));

@@ -113,7 +113,8 @@ public sealed class ShopScreenTests : IDisposable
         Bring();
         _game.Drive("pause 1", "gone UIGenericModal", "key Escape", "wait UIGenericModal");
         var told = _game.World.Scenes.All<UIGenericModal>().Single().entity.message!;
-        Assert.Equal(["3", "5"], told.Split('\n').Where(line => line.Contains("present box")).Select(line => line[^1..]));
+        Assert.Equal(
+            ["3", "5"], told.Split('\n').Where(line => line.Contains("present box")).Select(line => line[^1..]));
         _game.Drive("key Escape", "gone UIGenericModal");
         Bring();
         _game.Drive("pause 1", "gone UIGenericModal");
@@ -122,7 +123,8 @@ public sealed class ShopScreenTests : IDisposable
 
         static Struct.Gift Gift(string id, RewardType type, long itemId, int count) => new()
         {
-            giftId = id, rewardType = (int)type, itemId = itemId, itemCount = count, masterReasonId = RewardReasons.NoRoom,
+            giftId = id, rewardType = (int)type, itemId = itemId, itemCount = count,
+            masterReasonId = RewardReasons.NoRoom,
         };
     }
 

@@ -92,7 +92,8 @@ public sealed partial class AIController
         if ((!isEnding && CheckHeld()) || _queueInterruptType == InterruptType.None) return;
         foreach (var cache in ModeCache!.Events)
         {
-            if (cache.Event.InterruptType == InterruptType.None || (isEnding && !cache.Event.LeadsOn) || !Fires(cache)) continue;
+            if (cache.Event.InterruptType == InterruptType.None || (isEnding && !cache.Event.LeadsOn)) continue;
+            if (!Fires(cache)) continue;
             AiLogger.Log($"{Tag}[{(cache.Event.ForceInterrupt ? "HARD" : "SOFT")}] 割込イベント{cache.Event.Id}");
             if (cache.Event.ForceInterrupt) HardInterrupt();
             else SoftInterrupt();
@@ -105,7 +106,7 @@ public sealed partial class AIController
         }
     }
 
-    /// <summary>Nobody is to strike for long at one whom no blow hurts: what ends this part of its fight comes at once.</summary>
+    /// <summary>Nobody is to strike for long at one whom no blow hurts: what ends this part comes at once.</summary>
     private bool CheckHeld()
     {
         if (Unit is not EnemyUnitController { IsHeld: true }) return false;

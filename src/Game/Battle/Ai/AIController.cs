@@ -49,8 +49,7 @@ public sealed partial class AIController : Component, IUpdate
 
     /// <summary>Its unit has been worn down, and has yet to begin to show how it gives in.</summary>
     public bool IsYetToGiveIn => Unit is EnemyUnitController { HasGivenIn: true }
-        && ModeCache?.Mode.Events.Any(static one => one.ForceInterrupt) == true
-        && !(CurrentEvent is { ForceInterrupt: true } && Queued.Count == 0 && Unit.UnitState == UnitState.Attack);
+        && ModeCache?.Mode.Events.Any(static one => one.ForceInterrupt) == true && !IsForcingItsWay;
 
     /// <inheritdoc cref="AIAsset.SteadierByFall"/>
     public float SteadierByFall => _asset?.SteadierByFall ?? 0;
@@ -258,9 +257,9 @@ public sealed partial class AIController : Component, IUpdate
     {
         var hadGivenIn = _hasGivenIn;
         _hasGivenIn = Unit is EnemyUnitController { HasGivenIn: true };
-        if (hadGivenIn || !_hasGivenIn) return;
+        if (hadGivenIn || !_hasGivenIn || IsForcingItsWay) return;
         if (CurrentEvent is not { ForceInterrupt: true }) ResetQueue();
-        else if (Queued.Count == 0) return;
+        else if (Unit.IsHelpless) return;
         BreakOff();
     }
 
@@ -276,6 +275,9 @@ public sealed partial class AIController : Component, IUpdate
         ResetQueue();
         ForceEndState();
     }
+
+    private bool IsForcingItsWay =>
+        CurrentEvent is { ForceInterrupt: true } && Unit is { UnitState: UnitState.Attack, IsForceAction: true };
 
     private AIModeCache? FindMode(AIMode.Mode mode)
     {

@@ -37,7 +37,8 @@ internal sealed class StageEnding(BattleManager battle)
     private bool IsWornDown => battle is { IsWin: true, StageClearCondition: StageClearCondition.BossHpRatio };
 
     /// <summary>Else he would do so among the victors, or never.</summary>
-    private bool IsSomebodyYetToGiveIn => battle.Enemies.Exists(static enemy => enemy.AICtrl is { IsYetToGiveIn: true });
+    private bool IsSomebodyYetToGiveIn =>
+        battle.Enemies.Exists(static enemy => enemy.AICtrl is { IsYetToGiveIn: true });
 
     /// <summary>Looks whether the stage is decided.</summary>
     public void Step()

@@ -87,8 +87,8 @@ public sealed partial class CharacterUnitController
     }
 
     private bool IsWorthKeeping(UnitController target) =>
-        target is { Object.IsActive: true, IsAlive: true, IgnoreTarget: false } and not ObstacleUnitController { IsDone: true }
-        && (IsTargetLocked || !IsInVain(target));
+        target is { Object.IsActive: true, IsAlive: true, IgnoreTarget: false }
+        && target is not ObstacleUnitController { IsDone: true } && (IsTargetLocked || !IsInVain(target));
 
     private static bool IsInVain(UnitController target) =>
         target is EnemyUnitController { IsOutOfReach: true } && BattleManager.Instance is { HasEnemyWithinReach: true };

@@ -34,7 +34,8 @@ public sealed class Leftovers(UserGiftRepository gifts, MessageRepository messag
 
         string WhatIsFull(UserGift gift) =>
             gift.IsExpansion ? messages.GetMessage($"Lottery.Overflow.{full}")
-            : gift.IsEquipment || gift.Type == RewardType.LotteryEquipment ? messages.GetMessage("Gift.NoRoom.Equipment")
+            : gift.IsEquipment || gift.Type == RewardType.LotteryEquipment
+                ? messages.GetMessage("Gift.NoRoom.Equipment")
             : messages.GetMessage("Gift.NoRoom.Item", gift.Name);
     }
 }

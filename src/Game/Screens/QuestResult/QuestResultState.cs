@@ -39,8 +39,8 @@ public abstract class QuestResultState<TView> : OutGameScreenState where TView :
     }
 
     /// <summary>
-    /// Tells what the pages have no place for, whichever way the player leaves: the goals that he has reached, a tower's
-    /// reward, and what went to the present box.
+    /// Tells what the pages have no place for, before the player leaves: the goals that he has reached, a tower's reward,
+    /// and what went to the present box.
     /// </summary>
     protected async Task TellRestAsync(CancellationToken visit)
     {

@@ -1,7 +1,8 @@
 namespace Tarnel;
 
 /// <summary>
-/// After a quest: stamps the missions that it has achieved, and a first clear that no result has told. Any close ends it.
+/// After a quest: stamps the missions that it has achieved, and a first clear that no result has told. Any close ends
+/// it.
 /// </summary>
 public sealed class UIQuestRewardResultModalState : ModalState<UIQuestRewardResultModal>
 {

@@ -71,7 +71,8 @@ public sealed partial class QuestChapterPhase
         {
             await Screen.Open(Screen.questRewardResultModalState).ClosedAsync(visit);
         }
-        else if (Quest is { HasToldFirstClear: false, finish: { isFirstCleared: true } finish, selectedChapter: { } chapter }
+        else if (!Quest.HasToldFirstClear
+                 && Quest is { finish: { isFirstCleared: true } finish, selectedChapter: { } chapter }
                  && _rewardLoader.LoadRewards(chapter.FirstClearMasterRewardGroupId, finish.reward) is [var first, ..])
         {
             await HoldAsync(Wait.RealSeconds(RewardModalWaitTime), visit);

@@ -70,7 +70,8 @@ public abstract class DownStateAction<TUnit> : FallStateAction<TUnit> where TUni
 public sealed class EnemyDownStateAction : DownStateAction<EnemyUnitController>
 {
     /// <summary>Whom no blow hurts any more doesn't lie there for the next one.</summary>
-    protected override float LyingSeconds => Controller is { IsHeld: true } or { HasGivenIn: true } ? 0 : base.LyingSeconds;
+    protected override float LyingSeconds =>
+        Controller is { IsHeld: true } or { HasGivenIn: true } ? 0 : base.LyingSeconds;
 
     protected override void OnStart()
     {

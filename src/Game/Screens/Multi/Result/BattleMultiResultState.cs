@@ -8,7 +8,8 @@ namespace Tarnel;
 /// </summary>
 public sealed class BattleMultiResultState : QuestResultState<UIMultiQuestResultView>
 {
-    private const int CountdownTime = 120, MostSecondsOfNews = 20, MaxShowAchievementNum = 5, CommentLength = 40, NameLength = 12;
+    private const int CountdownTime = 120, MostSecondsOfNews = 20;
+    private const int MaxShowAchievementNum = 5, CommentLength = 40, NameLength = 12;
 
     [Field] private readonly StateLink nextState = null!, backState = null!;
 
