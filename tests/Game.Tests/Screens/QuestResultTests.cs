@@ -184,17 +184,19 @@ public sealed class QuestResultTests : IDisposable
     }
 
     [Theory]
-    [InlineData(true)]
-    [InlineData(false)]
-    public void Who_has_lost_reads_what_the_quest_asks_for_and_only_the_weak_are_sent_to_grow(bool isWeak)
+    [InlineData(0, null)]
+    [InlineData(1, UIConstant.BattleHint.PARTY)]
+    [InlineData(6, UIConstant.BattleHint.CHARACTER_REFINE)]
+    public void Who_has_lost_reads_what_the_quest_asks_for_and_only_the_weak_are_told_what_lies_nearest(
+        int lent, UIConstant.BattleHint? advice)
     {
-        if (isWeak) _battle.LendParty(1, level: 1);
+        if (lent > 0) _battle.LendParty(lent, level: 1);
         _battle.Start(Yard);
         Decide(Deed.DefeatParty, until: () => IsShown<UIQuestResultView>());
         TapToTheEnd();
         Game.Drive("pause 1");
-        Assert.Equal(isWeak, IsShown<UIBattleFailedHintModal>());
-        if (isWeak) Game.Drive("key Escape", "gone UIBattleFailedHintModal");
+        Assert.Equal(advice, Game.World.Scenes.All<UIBattleFailedHintModal>().SingleOrDefault()?.entity.hint);
+        if (advice is not null) Game.Drive("key Escape", "gone UIBattleFailedHintModal");
         Game.Drive($"expect UIQuestResultView/hint \"{Chapter.masterChapter.Tips}\"");
     }
 
@@ -219,6 +221,36 @@ public sealed class QuestResultTests : IDisposable
         Game.Drive("click nextButton", "wait UIQuestSelectionView 30");
         Assert.Equal(clears + 1, Clears);
         _battle.AssertNoErrors();
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_discount_that_ends_costs_nobody_more_stamina_than_he_was_shown(bool isSeries)
+    {
+        PassHours(10);
+        var (shown, full) = (Cost, Stamina);
+        _battle.Start(Yard);
+        if (isSeries)
+        {
+            Info.autoRepeatInfo.MostStamina = shown;
+            BeginSeries();
+        }
+        Decide(Deed.DefeatEnemies, until: IsShown<UIQuestResultView>);
+        if (!isSeries) TapToTheEnd();
+        Game.Server!.MoveClock(TimeSpan.FromHours(3));
+        if (!isSeries) View.entity.retryButton.onClick!();
+        Game.Drive("wait UIGenericModal 60", $"contains UIGenericModal/message \"now {2 * shown}.\"",
+            "click UIGenericModal/negativeButton", "pause 2");
+        Assert.Equal((full, 2 * shown), (Stamina, Cost));
+
+        if (isSeries) Game.Drive("wait UIAutoRepeatResultModal");
+        else
+        {
+            View.entity.retryButton.onClick!();
+            _battle.Reach("Playing");
+            Assert.Equal(full - 2 * shown, Stamina);
+        }
     }
 
     [Fact]
@@ -336,6 +368,12 @@ public sealed class QuestResultTests : IDisposable
         }
         Decide(deed, until: IsShown<UIAutoRepeatResultModal>);
         return Game.World.Scenes.All<UIAutoRepeatResultModal>().Single().entity;
+    }
+
+    private void PassHours(int hours)
+    {
+        Game.Server!.MoveClock(TimeSpan.FromHours(hours));
+        Game.Await(Game.Get<PartyDomainService>().RequestPartyGetsAsync());
     }
 
     private void BeginSeries() =>

@@ -95,7 +95,7 @@ public sealed class MemoryGemWorkbench(OutGameScreenState screen, Container cont
         page.materials = gem.IsLimitBreakCountMax ? [] : [.. _gems.FindLimitBreakMaterials(gem).Select(CreateCell)];
         page.limitBreakButton.onClick = () =>
         {
-            if (!chosen.Exists(material => material.CurrentLimitBreakCount > 0)) Confirm();
+            if (!chosen.Exists(material => material.HasGrown)) Confirm();
             else screen.Ask("General.Confirm", "MemoryGem.LimitBreakMaterialWarning", Confirm);
         };
         UpdateMemoryGemLimitBreakParam(page, gem, 0);

@@ -72,10 +72,19 @@ public sealed class TowerTopState : FloorsState
                 focusedIndex = focus,
                 floorMax = Floors[0].QuestEpisode.TopFloorNumber,
                 onClickFocusedCell = index => GoToSortie(_listed[index], QuestViewType.TowerSortie),
+                onClickLockedCell = index => TellWhatOpens(_listed[index]),
                 onLongTapCell = index => ShowDetails(_listed[index], View.collection),
                 onScrollEnd = OnScrollEnd,
             },
         };
+    }
+
+    private void TellWhatOpens(UserQuestChapter floor)
+    {
+        var before = floor.masterChapter.ChapterUnlockValue;
+        if (Floors.Find(other => other.MasterQuestChapterId == before) is { ChapterNumber: var number })
+            Alert("General.Notice", _messageRepository.GetMessage("Tower.FloorLocked", number), "General.Close");
+        else TellOpening(before, "Feature.Tower");
     }
 
     private void OnScrollEnd(int index)
