@@ -23,6 +23,7 @@ public sealed partial class FeatureLockService
         }
         if (masterChapterId == EventLockQuest() && !tutorials.IsRead(DoneTutorialEventEnd))
             ReadTutorial(DoneTutorialEventUnlocked);
+        if (masterChapterId == TowerLockQuest()) ReadTutorial(DoneTutorialTowerUnlocked);
         if (chapters.GetSync(masterChapterId)?.GetQuestChapterMessageLabel(MessageViewType.ClearOnce) is [_, ..] label)
             SetString(QuestChapterMessageClearOnceKey, label);
 
