@@ -33,6 +33,8 @@ public sealed class AIConditions(AIController mind)
         SHOULD_SWITCH_BUDDY => ShouldSwitchBuddy(),
         ALIVE_ENEMY_COUNT_RANGE => CountOtherEnemies() is var count && e.Value1 <= count && count <= e.Value2,
         COMBAT_TIMER => mind.ModeCache?.ElapseTime >= e.Value1,
+        PARTY_IS_UP_AGAIN =>
+            mind.ModeCache is { HasSeenNobody: true } && mind.Targets.Living(enemies: !mind.Unit.IsEnemy).Count > 0,
         >= RESPONSE_EVENT_1 and <= RESPONSE_EVENT_3 =>
             mind.RequestEvents.Contains((RequestEvent)(e.When - RESPONSE_EVENT_1)),
         _ => false,

@@ -20,7 +20,11 @@ public sealed class AITargets(AIController mind)
     public void FindTarget()
     {
         var (kind, opponents) = (GetAITarget(), Living(enemies: !mind.Unit.IsEnemy));
-        if (opponents.Count == 0) return;
+        if (opponents.Count == 0)
+        {
+            mind.ModeCache?.HasSeenNobody = true;
+            return;
+        }
         ChangeTarget(kind switch
         {
             AITarget.COMBAT_RANDOM => opponents[BattleRandom.Range(0, opponents.Count)],
