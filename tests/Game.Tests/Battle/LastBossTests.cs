@@ -43,10 +43,10 @@ public sealed class LastBossTests : IDisposable
         Strike(Boss, 2);
         Reach(Mode.MODE_3);
         Strike(Boss, 2);
-        Assert.Equal(0.26f, Boss.Parameters.CurrentHpRatio(), 0.001f);
+        Assert.Equal(0.3f, Boss.Parameters.CurrentHpRatio(), 0.001f);
         Reach(Mode.MODE_4);
         Strike(Boss, 1);
-        Assert.Equal(0.12f, Boss.Parameters.CurrentHpRatio(), 0.001f);
+        Assert.Equal(0.17f, Boss.Parameters.CurrentHpRatio(), 0.001f);
         Reach(Mode.MODE_6);
         Strike(Boss, 1);
         _test.Until(() => Boss.IsDead, "He doesn't fall");
@@ -64,18 +64,19 @@ public sealed class LastBossTests : IDisposable
         _test.Until(() => Lamps.Length == 3, "He doesn't put the lamps out", 60 * 60);
         Strike(Boss, 0.1f);
         Reach(Mode.MODE_3);
-        Assert.Equal(3, Lamps.Length);
         using var listeners = new EventListeners();
         var said = new List<string>();
         listeners.Add<BattleMessageEvent>(message => said.Add(message.Message));
         _test.Run(15);
         Assert.DoesNotContain(_test.Game.Get<MessageRepository>().GetMessage("Enemy.LampsAreOut"), said);
+        // Nobody gives to them what he was to save.
+        Assert.Empty(Lamps);
     }
 
     /// <summary>Whoever strikes him while he breathes in wants to break him, and not to shut his cage.</summary>
     [Theory]
     [InlineData(0.02f, "Battle_Attack15")]
-    [InlineData(0.2f, "Battle_Attack16")]
+    [InlineData(0.15f, "Battle_Attack16")]
     public void Only_enough_blows_end_his_breath(float share, string then)
     {
         Begin();
@@ -216,7 +217,7 @@ public sealed class LastBossTests : IDisposable
     /// <summary>A fight that all have lost begins again where it was, once somebody stands again.</summary>
     [Theory]
     [InlineData(0.58f, Mode.MODE_1)]
-    [InlineData(0.3f, Mode.MODE_3)]
+    [InlineData(0.4f, Mode.MODE_3)]
     [InlineData(0.1f, Mode.MODE_4)]
     public void He_goes_on_in_the_part_in_which_he_lost_sight_of_everybody(float life, Mode part)
     {

@@ -20,11 +20,7 @@ public sealed class AITargets(AIController mind)
     public void FindTarget()
     {
         var (kind, opponents) = (GetAITarget(), Living(enemies: !mind.Unit.IsEnemy));
-        if (opponents.Count == 0)
-        {
-            mind.ModeCache?.HasSeenNobody = true;
-            return;
-        }
+        if (opponents.Count == 0) return;
         ChangeTarget(kind switch
         {
             AITarget.COMBAT_RANDOM => opponents[BattleRandom.Range(0, opponents.Count)],
@@ -182,6 +178,8 @@ public sealed class AITargets(AIController mind)
         var isGone = mind.Unit.TargetController is not { IsAlive: true, Object.IsActive: true } kept
             || kept.IsEnemy == mind.Unit.IsEnemy || kept.IsObstacle;
         if (isGone) FindTarget();
+        // Partners who are about to take the places of the fallen don't count as nobody.
+        if (isGone && battle.Party.TrueForAll(static team => team.IsTeamDead)) mind.ModeCache?.HasSeenNobody = true;
     }
 
     /// <summary>The nearest boss, or else the nearest enemy that none of the others is after.</summary>

@@ -65,14 +65,7 @@ public abstract class DownStateAction<TUnit> : FallStateAction<TUnit> where TUni
     protected virtual void OnGettingUp() { }
 }
 
-public sealed class EnemyDownStateAction : DownStateAction<EnemyUnitController>
-{
-    protected override void OnStart()
-    {
-        base.OnStart();
-        Controller.NoteFall();
-    }
-}
+public sealed class EnemyDownStateAction : DownStateAction<EnemyUnitController>;
 
 public sealed class CharacterDownStateAction : DownStateAction<CharacterUnitController>
 {
