@@ -1,4 +1,5 @@
 using System.Runtime.InteropServices;
+using Microsoft.Win32;
 using Tarnel.Engine;
 
 namespace Tarnel.Desktop;
@@ -9,12 +10,19 @@ namespace Tarnel.Desktop;
 /// </summary>
 internal sealed class EndFromOutside : IDisposable
 {
+    // Windows waits a second more before it asks the player whether to kill the game.
+    private static readonly TimeSpan Longest = TimeSpan.FromSeconds(4);
+
     private readonly PosixSignalRegistration[] _signals;
+    private readonly ManualResetEventSlim _hasEnded = new();
     private volatile AppState? _app;
     private volatile bool _isAsked;
 
-    public EndFromOutside() =>
+    public EndFromOutside()
+    {
         _signals = Array.ConvertAll([PosixSignal.SIGTERM, PosixSignal.SIGINT, PosixSignal.SIGHUP], Listen);
+        if (OperatingSystem.IsWindows()) SystemEvents.SessionEnded += EndWithSession;
+    }
 
     /// <summary>What was asked before counts too.</summary>
     public void Ends(AppState app)
@@ -23,12 +31,31 @@ internal sealed class EndFromOutside : IDisposable
         if (_isAsked) app.Quit();
     }
 
-    public void Dispose() => Array.ForEach(_signals, signal => signal.Dispose());
+    public void Dispose()
+    {
+        _hasEnded.Set();
+        if (OperatingSystem.IsWindows()) SystemEvents.SessionEnded -= EndWithSession;
+        Array.ForEach(_signals, signal => signal.Dispose());
+    }
+
+    /// <summary>
+    /// A logoff or a shutdown of Windows sends no signal to a program with a window, and kills it once this returns.
+    /// </summary>
+    private void EndWithSession(object sender, SessionEndedEventArgs end)
+    {
+        Ask();
+        _hasEnded.Wait(Longest);
+    }
+
+    private void Ask()
+    {
+        _isAsked = true;
+        _app?.Quit();
+    }
 
     private PosixSignalRegistration Listen(PosixSignal signal) => PosixSignalRegistration.Create(signal, context =>
     {
         context.Cancel = true;
-        _isAsked = true;
-        _app?.Quit();
+        Ask();
     });
 }

@@ -3,7 +3,8 @@ namespace Tarnel;
 /// <summary>
 /// Finds stages that end with their boss, and have none who stands there from the start; enemies who would leave
 /// something behind that doesn't exist; chests where the quest ends with the fight, before they can be opened; exits
-/// that lead past its end; and obstacles that it would take for those of an earlier stage.
+/// that lead past its end; obstacles that it would take for those of an earlier stage; and chests that its map doesn't
+/// show.
 /// </summary>
 public sealed class StageCheck(Masters tables, Action<DocumentException> fail)
 {
@@ -14,6 +15,8 @@ public sealed class StageCheck(Masters tables, Action<DocumentException> fail)
     {
         var tables = Masters.OpenedOnDemand(GameServices.Get<TableReader>());
         var check = new StageCheck(tables, fail);
+        var signs = await ChestSignCheck.CreateAsync(assets, fail);
+        signs?.CheckLabels();
         foreach (var quest in tables.QuestStage.DataList.GroupBy(stage => stage.MasterQuestStageGroupId))
         {
             var (stages, known) = (quest.OrderBy(stage => stage.MasterQuestStageId).ToList(), new HashSet<string>());
@@ -23,11 +26,22 @@ public sealed class StageCheck(Masters tables, Action<DocumentException> fail)
                 using var enemies = assets.Load<StageEnemies>(stage.EnemyDataPath!);
                 if (await AiCheck.OrNothing(enemies) is not { } placed) continue;
                 check.CheckEnemies(stage, placed);
-                if (placed.field is not { } address) continue;
+                if (placed.field is not { } address)
+                {
+                    CheckSigns(stage, []);
+                    continue;
+                }
                 using var field = assets.Load<Template>(address);
                 if (await AiCheck.OrNothing(field) is not { } things) continue;
+                CheckSigns(stage, [.. things.Root.GetBelow<TreasureChestObstacleGimmick>().Select(it => it.TreasureChestId)]);
                 check.CheckExits(stage, stages, things.Root);
                 check.CheckObstacles(stage, address, things.Root, known);
+            }
+
+            void CheckSigns(MasterQuestStage stage, long[] chests)
+            {
+                foreach (var chapter in tables.QuestChapter.DataList.Where(it => it.MasterQuestStageGroupId == quest.Key))
+                    signs?.CheckStage(chapter.MasterQuestChapterId, stages.IndexOf(stage), chests);
             }
         }
     }

@@ -27,12 +27,14 @@ public sealed class LocalServer : ILocalServer, IAsyncDisposable, IDisposable
     private readonly ServerSwitch _switch;
     private readonly MovableTime _time;
     private readonly RoomService _rooms;
+    private readonly HostDoor? _door;
 
     private LocalServer(
         WebApplication application, Database database, ServerSwitch serverSwitch, MovableTime time, AssetServer assets,
         RoomService rooms, HostDoor? door)
     {
         _rooms = rooms;
+        _door = door;
         _time = time;
         _switch = serverSwitch;
         _application = application;
@@ -84,6 +86,7 @@ public sealed class LocalServer : ILocalServer, IAsyncDisposable, IDisposable
     {
         Directory.CreateDirectory(options.DataDirectory);
         var database = new Database(Path.Combine(options.DataDirectory, Database.FileName));
+        HostDoor? door = null;
         try
         {
             var serverSwitch = new ServerSwitch();
@@ -93,7 +96,7 @@ public sealed class LocalServer : ILocalServer, IAsyncDisposable, IDisposable
             var log = new ServerLog(options.Log, options.Time);
             var rooms = new RoomService(time, log);
             serverSwitch.Stopped += rooms.DropAll;
-            var door = options.Hosting is { } terms ? new HostDoor(terms, options.DataDirectory, options.Time) : null;
+            if (options.Hosting is { } terms) door = new HostDoor(terms, options.DataDirectory, options.Time);
             var serve = Compose(
                 options with { Time = time }, database, serverSwitch, assets, rooms, limits, door?.Invitation, log);
             var application = CreateApplication(options.Port, kestrel => door?.Open(kestrel, limits));
@@ -104,6 +107,7 @@ public sealed class LocalServer : ILocalServer, IAsyncDisposable, IDisposable
         }
         catch
         {
+            door?.Dispose();
             database.Dispose();
             throw;
         }
@@ -118,6 +122,7 @@ public sealed class LocalServer : ILocalServer, IAsyncDisposable, IDisposable
     {
         await _rooms.EndAsync();
         await _application.DisposeAsync();
+        _door?.Dispose();
         _database.Dispose();
     }
 

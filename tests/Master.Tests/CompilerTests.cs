@@ -135,7 +135,7 @@ public sealed class CompilerTests : IDisposable
         "the game breaks without MasterRewardGroupId")]
     [InlineData("master/MasterTutorial.json",
         "[{ 'MasterTutorialId': 1, 'MasterQuestChapterId': 8 }]",
-        "MasterQuestChapterId names 8, which MasterQuestChapter has")]
+        "MasterQuestChapterId names 8, which MasterQuestChapter has not")]
     [InlineData("master/MasterTutorial.json",
         "[{ 'MasterTutorialId': 1, 'MasterRewardGroupId': 8 }]",
         "MasterRewardGroupId names group 8, of which MasterReward has no row")]
@@ -219,11 +219,73 @@ public sealed class CompilerTests : IDisposable
             Run().Problems.Select(problem => problem.Text).Where(text => text.Contains("floor")));
     }
 
+    [Fact]
+    public void A_goal_and_a_talent_say_what_they_are()
+    {
+        Put("content/master/MasterQuestMission.json", """
+            [{ "defaults": { "MasterQuestMissionGroupId": 1 } },
+            { "MasterQuestMissionId": 1, "MissionType": "MaxCombo", "RequiredValue": 10 },
+            { "MasterQuestMissionId": 2, "MissionType": "MaxCombo", "RequiredValue": 40 },
+            { "MasterQuestMissionId": 3, "MissionType": "NotAbnormalStatus", "RequiredValue": 2 },
+            { "MasterQuestMissionId": 4, "MissionType": "CharacterInParty", "RequiredValue": 10205 },
+            { "MasterQuestMissionId": 5, "MissionType": "CharacterInParty", "RequiredValue": 10306 }]
+            """);
+        Put("content/master/MasterPassiveSkill.json", """
+            [{ "MasterPassiveSkillId": 1, "MasterEfficacyGroupId": 7 }, { "MasterPassiveSkillId": 2, "MasterEfficacyGroupId": 7 }]
+            """);
+        Put("content/text/en/MasterQuestMission.json", """
+            { "1.description": "A combo of {0}", "2.description": "One ailment at most",
+            "3.description": "A combo of {0}", "4.description": "Take Ysmay", "5.description": "Take Ysmay" }
+            """);
+        Put("content/text/en/MasterPassiveSkill.json", """{ "1.description": "HP up", "2.description": "Luck up" }""");
+
+        Assert.Equal(
+            ["MasterQuestMission 3: 'A combo of {0}' of 1 means something else in the data",
+                "MasterQuestMission 5: 'Take Ysmay' of 4 means something else in the data",
+                "MasterPassiveSkill 2: 'HP up' of 1 means the same in the data",
+                "MasterQuestMission 2: doesn't say how many: 40"],
+            Run().Problems.Select(problem => problem.Text)
+                .Where(text => text.Contains("the data") || text.Contains("how many")));
+    }
+
+    [Theory]
+    [InlineData(2, null)]
+    [InlineData(3, null)]
+    [InlineData(1, "chapter 1 opens DoneTutorialEventUnlocked, and no quest there can be played by then")]
+    public void A_place_that_opens_has_a_quest_to_play(int opener, string? expected)
+    {
+        Put("content/master/MasterQuestEpisode.json", """[{ "MasterQuestEpisodeId": 1, "EpisodeType": "Event" }]""");
+        Put("content/master/MasterQuestChapter.json", """
+            [{ "MasterQuestChapterId": 1 },
+            { "MasterQuestChapterId": 2, "ChapterUnlockValue": 1 }, { "MasterQuestChapterId": 3, "ChapterUnlockValue": 2 },
+            { "MasterQuestChapterId": 4, "MasterQuestEpisodeId": 1, "ChapterUnlockValue": 2 }]
+            """);
+        Put("content/master/MasterTutorial.json",
+            $$"""[{ "MasterTutorialId": 14001000402, "MasterQuestChapterId": {{opener}} }]""");
+
+        var problem = Run().Problems.Select(problem => problem.Text).SingleOrDefault(text => text.Contains("Tutorial"));
+        Assert.Equal(expected is null ? null : $"MasterTutorial 14001000402: {expected}", problem);
+    }
+
+    [Fact]
+    public void An_item_for_battles_that_nobody_can_get_is_refused()
+    {
+        Put("content/master/MasterBattleItem.json", """[{ "MasterBattleItemId": 1 }, { "MasterBattleItemId": 2 }]""");
+        Put("content/master/MasterQuestDrop.json",
+            """[{ "MasterQuestDropId": 1, "Rate": 100, "MasterRewardGroupId": 5 }]""");
+        Put("content/master/MasterReward.json",
+            """[{ "MasterRewardId": 1, "MasterRewardGroupId": 5, "RewardType": "Item", "RewardItemId": 2 }]""");
+
+        Assert.Equal(
+            ["MasterBattleItem 1: no drop, clear, sale or lasting exchange gives this Item"],
+            Run().Problems.Select(problem => problem.Text).Where(text => text.Contains("gives this")));
+    }
+
     [Theory]
     [InlineData("", 101, "its conditions InField and SubCharacter never hold together")]
     [InlineData("", 102, "its conditions Dead and Targeted never hold together")]
     [InlineData("", 103, "its conditions LowerStatusType and HigherStatusType never hold together")]
-    [InlineData("'MasterPassiveSkillId': 9", 0, "MasterPassiveSkillId names 9, which MasterPassiveSkill has")]
+    [InlineData("'MasterPassiveSkillId': 9", 0, "MasterPassiveSkillId names 9, which MasterPassiveSkill has not")]
     [InlineData("'MasterPassiveSkillId': 1", 0, "its rule 1 leaves nobody any AllDamage")]
     [InlineData("'MasterPassiveSkillId': 2", 0, "its rule 2 keeps everybody from acting for good: Sleep has no Duration")]
     [InlineData("'MasterPassiveSkillId': 3", 0, "its rule 3 fells everybody after 50 s, and the quest takes 60 at best")]

@@ -1,4 +1,5 @@
 using System.Collections;
+using System.Collections.Immutable;
 using System.Globalization;
 using System.Reflection;
 using System.Text.Json;
@@ -119,14 +120,17 @@ public class ValueReader
             if (name == skipped) continue;
             yield return (MarkedField.Find(type, name) ?? throw NoField(type, name, value), value);
         }
-        if (_demanded.Count > 0 && MissingIn(type, node).FirstOrDefault() is { } missing)
+        if (_demanded.Count > 0 && MissingIn(type, node, []).FirstOrDefault() is { } missing)
             throw node.Error($"{type.Name} needs \"{missing.Name}\"");
     }
 
-    private IEnumerable<MarkedField> MissingIn(Type type, DataNode? node) => MarkedField.Of(type).Where(field =>
-        node?.Find(field.Name) is null && (_demanded.Contains(field.Type) || HoldsDemanded(field.Type)) && field.IsRequired);
+    private IEnumerable<MarkedField> MissingIn(Type type, DataNode? node, ImmutableStack<Type> around) =>
+        MarkedField.Of(type).Where(field => node?.Find(field.Name) is null
+            && (_demanded.Contains(field.Type) || HoldsDemanded(field.Type, around.Push(type))) && field.IsRequired);
 
-    private bool HoldsDemanded(Type type) => type.IsClass && !type.IsArray && MissingIn(type, null).Any();
+    /// <param name="around">The types that hold this one. A record may contain others of its own type.</param>
+    private bool HoldsDemanded(Type type, ImmutableStack<Type> around) =>
+        type.IsClass && !type.IsArray && !around.Contains(type) && MissingIn(type, null, around).Any();
 
     internal static DocumentException NoField(
         Type type, string name, DataNode node, params IEnumerable<string> others) =>

@@ -16,6 +16,7 @@ public sealed class GameWindow : IDrivenWindow, IDisposable
     private readonly IDisposable _thread;
     private readonly SoundPlayer _sound;
     private long _last;
+    private float _scale;
     private int _collections;
     private bool _wasMemoryLow;
     private bool _wasMinimized;
@@ -37,17 +38,15 @@ public sealed class GameWindow : IDrivenWindow, IDisposable
         World.Input.Clipboard = new RaylibClipboard();
         _sound = new SoundPlayer(World, new DeviceOutput(new RaylibSoundDevice()));
         FollowSize();
+        FollowScale();
         _last = Stopwatch.GetTimestamp();
     }
 
-    public static bool HasScreen =>
-        !OperatingSystem.IsLinux() || !string.IsNullOrEmpty(Environment.GetEnvironmentVariable("DISPLAY"));
+    /// <summary>On Linux one of X, which desktops with Wayland mostly offer beside their own.</summary>
+    public static bool HasScreen => !OperatingSystem.IsLinux() || XDisplay.IsReachable;
 
     /// <summary>Begins what takes a moment before a window can open.</summary>
-    public static void Prepare()
-    {
-        if (HasScreen) GraphicsDriver.Begin();
-    }
+    public static void Prepare() => GraphicsDriver.Begin();
 
     public World World { get; }
     public bool IsMinimized => Lib.IsWindowMinimized();
@@ -73,6 +72,7 @@ public sealed class GameWindow : IDrivenWindow, IDisposable
     {
         if (World.App.WantsToQuit || Lib.WindowShouldClose()) return false;
         FollowSize();
+        FollowScale();
         FollowState();
         FollowMemory();
         var interval = Elapsed();
@@ -80,6 +80,7 @@ public sealed class GameWindow : IDrivenWindow, IDisposable
         for (var i = 1; i <= steps; i++) World.Step(draw: i == steps && !IsMinimized);
         if (steps == 0 && !IsMinimized) World.Draw();
         var work = Stopwatch.GetElapsedTime(_last);
+        _graphics.HoldOrder();
         Lib.SwapScreenBuffer();
         World.Stats.Add(interval, work, Stopwatch.GetElapsedTime(_last) - work);
         KeepRate();
@@ -109,9 +110,7 @@ public sealed class GameWindow : IDrivenWindow, IDisposable
     private static void Open(WindowOptions options)
     {
         // Raylib would go on without one, and crash.
-        if (!HasScreen) throw new IOException("There is no screen for the window: DISPLAY is not set");
-        if (OperatingSystem.IsLinux() && !XDisplay.IsReachable)
-            throw new IOException("There is no screen for the window: the one that DISPLAY names doesn't answer");
+        if (!HasScreen) throw new IOException("There is no screen for the window: DISPLAY names none that answers");
         if (!GraphicsDriver.IsFit)
             throw new IOException("No window could be opened: that needs a screen with OpenGL 3.3");
         RaylibLog.Connect();
@@ -120,10 +119,7 @@ public sealed class GameWindow : IDrivenWindow, IDisposable
         Lib.InitWindow(options.Width, options.Height, options.Title);
         if (!Lib.IsWindowReady()) throw new IOException("No window could be opened");
         var scale = ScaleFor(options);
-        if (scale > 1) Enlarge(options, scale);
-        // In a smaller one the captions can't be read.
-        if (options.Resizable)
-            Lib.SetWindowMinSize((int)(Math.Min(960, options.Width) * scale), (int)(Math.Min(540, options.Height) * scale));
+        if (scale > 1 || OperatingSystem.IsWindows()) Place(options, scale);
         ShowIcons(options.Icons);
         Lib.SetExitKey(KeyboardKey.Null);
         Lib.ClearBackground(Raylib_cs.Color.Black);
@@ -141,16 +137,22 @@ public sealed class GameWindow : IDrivenWindow, IDisposable
         // With room for the system's own bars.
         const float Most = 0.85f;
         var monitor = Lib.GetCurrentMonitor();
-        var fitting = Math.Min(
-            Lib.GetMonitorWidth(monitor) / (float)options.Width, Lib.GetMonitorHeight(monitor) / (float)options.Height);
-        return Math.Max(1, Math.Min(Lib.GetWindowScaleDPI().X, fitting * Most));
+        var fitting = FittingInto(new Vector2(Lib.GetMonitorWidth(monitor), Lib.GetMonitorHeight(monitor)), options);
+        var scale = Math.Max(1, Math.Min(Lib.GetWindowScaleDPI().X, fitting * Most));
+        return WindowsRoom.Find() is { } room ? Math.Min(scale, FittingInto(room.Size, options)) : scale;
     }
 
-    private static void Enlarge(WindowOptions options, float scale)
+    private static float FittingInto(Vector2 room, WindowOptions options) =>
+        Math.Min(room.X / options.Width, room.Y / options.Height);
+
+    private static void Place(WindowOptions options, float scale)
     {
-        var size = new Vector2(options.Width, options.Height);
-        var corner = Lib.GetWindowPosition() - size * (scale - 1) / 2;
-        Lib.SetWindowSize((int)(size.X * scale), (int)(size.Y * scale));
+        var before = new Vector2(options.Width, options.Height);
+        var size = before * scale;
+        var corner = WindowsRoom.Find() is { } room
+            ? room.Corner + (room.Size - size) / 2
+            : Lib.GetWindowPosition() + (before - size) / 2;
+        Lib.SetWindowSize((int)size.X, (int)size.Y);
         Lib.SetWindowPosition((int)corner.X, (int)corner.Y);
     }
 
@@ -166,6 +168,16 @@ public sealed class GameWindow : IDrivenWindow, IDisposable
     private void FollowSize()
     {
         if (!IsMinimized) World.Screen.Set(new Vector2(Lib.GetRenderWidth(), Lib.GetRenderHeight()));
+    }
+
+    // In a smaller window the captions can't be read. How small that is may be another on the next screen.
+    private void FollowScale()
+    {
+        var scale = Lib.GetWindowScaleDPI().X;
+        if (scale == _scale || IsMinimized || !_options.Resizable) return;
+        _scale = scale;
+        var least = Vector2.Min(new Vector2(960, 540), new Vector2(_options.Width, _options.Height)) * ScaleFor(_options);
+        Lib.SetWindowMinSize((int)least.X, (int)least.Y);
     }
 
     // Only changes are passed on, so that what a driver has set stays.

@@ -10,6 +10,7 @@ internal static unsafe class GraphicsDriver
 {
     // By these names X and Windows alike ask for a version, and for none of the older functions.
     private const int Major = 0x2091, Minor = 0x2092, Profile = 0x9126, Core = 1;
+    private const int VersionName = 0x1F02;
 
     private static readonly int[] Version = [Major, 3, Minor, 3, Profile, Core, 0];
 
@@ -19,6 +20,10 @@ internal static unsafe class GraphicsDriver
 
     /// <summary>While the program does other things: loading the driver takes a moment, and only the first time.</summary>
     public static void Begin() => _ = Trial.Value;
+
+    /// <summary>A function that Raylib doesn't offer. Needs an open window.</summary>
+    public static nint Find(string function) =>
+        OperatingSystem.IsWindows() ? wglGetProcAddress(function) : glXGetProcAddressARB(function);
 
     /// <summary>Every Mac that runs this program has it.</summary>
     private static bool Try() => OperatingSystem.IsLinux() ? XDisplay.IsReachable && IsFitOnX()
@@ -50,23 +55,35 @@ internal static unsafe class GraphicsDriver
     [UnmanagedCallersOnly(CallConvs = [typeof(System.Runtime.CompilerServices.CallConvCdecl)])]
     private static int Ignore(nint display, nint error) => 0;
 
-    /// <summary>Only somebody who draws already may ask for a version, so there are two contexts.</summary>
+    /// <summary>
+    /// Only somebody who draws already may ask for a version, so there are two contexts. Whoever can't be tried, for
+    /// whatever reason, gets his game.
+    /// </summary>
     private static bool IsFitOnWindows()
     {
+        // First of all: of a window whose format was set before, the library knows nothing.
+        if (!NativeLibrary.TryLoad("opengl32.dll", out _)) return true;
         var window = CreateWindowExW(0, "STATIC", "", 0, 0, 0, 1, 1, 0, 0, 0, 0);
         var surface = GetDC(window);
         var (first, second) = ((nint)0, (nint)0);
         try
         {
             var format = PixelFormat.Usual;
-            if (SetPixelFormat(surface, ChoosePixelFormat(surface, &format), &format) == 0) return false;
+            if (SetPixelFormat(surface, ChoosePixelFormat(surface, &format), &format) == 0) return true;
             first = wglCreateContext(surface);
-            if (first == 0 || wglMakeCurrent(surface, first) == 0) return false;
-            var create = (delegate* unmanaged[Stdcall]<nint, nint, int*, nint>)
-                wglGetProcAddress("wglCreateContextAttribsARB");
-            if (create is null) return false;
-            fixed (int* version = Version) second = create(surface, 0, version);
-            return second != 0;
+            if (first == 0 || wglMakeCurrent(surface, first) == 0) return true;
+            var create = wglGetProcAddress("wglCreateContextAttribsARB");
+            // For a function that they don't have, some drivers answer with a small number.
+            if (create is < -1 or > 3)
+            {
+                fixed (int* version = Version)
+                    second = ((delegate* unmanaged[Stdcall]<nint, nint, int*, nint>)create)(surface, 0, version);
+            }
+            return second != 0 || !IsTooOld(Marshal.PtrToStringAnsi(glGetString(VersionName)));
+        }
+        catch (EntryPointNotFoundException)
+        {
+            return true;
         }
         finally
         {
@@ -76,6 +93,12 @@ internal static unsafe class GraphicsDriver
             _ = DestroyWindow(window);
         }
     }
+
+    /// <summary>Whether a driver says so itself, as in "3.1.0 - Build 9.17.10.4229".</summary>
+    internal static bool IsTooOld(string? version) =>
+        version?.Split('.', ' ') is [var major, var minor, ..]
+        && int.TryParse(major, out var first) && int.TryParse(minor, out var second)
+        && (first, second).CompareTo((3, 3)) < 0;
 
     [DllImport("libX11.so.6")]
     private static extern int XDefaultScreen(nint display);
@@ -134,6 +157,9 @@ internal static unsafe class GraphicsDriver
     [DllImport("opengl32.dll")]
     private static extern int wglDeleteContext(nint context);
 
+    [DllImport("opengl32.dll")]
+    private static extern nint glGetString(int name);
+
     [StructLayout(LayoutKind.Sequential, Size = 40)]
     private struct PixelFormat
     {
@@ -145,7 +171,7 @@ internal static unsafe class GraphicsDriver
 
         public static PixelFormat Usual => new()
         {
-            _size = 40, _version = 1, _flags = DrawsToWindow | DrawsByOpenGL | HasDoubleBuffer, _colourBits = 32,
+            _size = 40, _version = 1, _flags = DrawsToWindow | DrawsByOpenGL | HasDoubleBuffer, _colourBits = 24,
         };
     }
 }

@@ -43,7 +43,7 @@ public static partial class PlayerText
             else if (KindOf(character) is UnicodeCategory.Control or UnicodeCategory.LineSeparator
                 or UnicodeCategory.ParagraphSeparator) clean[length++] = ' ';
             else if (KindOf(character) != UnicodeCategory.Format) clean[length++] = character;
-            // A tag goes as soon as it ends, so that what it stood in may end as one.
+            // A tag is removed as soon as it ends: what stood around it may then make up a tag, too.
             if (character == '>') length = StartOfTag(clean.AsSpan(0, length)) ?? length;
         }
         return new string(clean, 0, length).Trim();
@@ -58,11 +58,11 @@ public static partial class PlayerText
         return string.Concat(letters) == StandIn ? NameFault.StandIn : NameFault.None;
     }
 
-    /// <summary>Of the one that ends there, if any.</summary>
+    /// <summary>Where the tag begins that ends with the text, if one does.</summary>
     private static int? StartOfTag(ReadOnlySpan<char> text) =>
         text[..^1].LastIndexOfAny('<', '>') is >= 0 and var start && Tag().IsMatch(text[start..]) ? start : null;
 
-    /// <summary>Japanese keyboards also write wide ones.</summary>
+    /// <summary>Japanese keyboards also write wide letters, which count as the usual ones.</summary>
     private static char Narrow(char letter) => letter is >= '！' and <= '～' ? (char)(letter - '！' + '!') : letter;
 
     private static UnicodeCategory KindOf(char character) => CharUnicodeInfo.GetUnicodeCategory(character);

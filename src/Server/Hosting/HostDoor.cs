@@ -6,7 +6,7 @@ using Microsoft.AspNetCore.Server.Kestrel.Https;
 namespace Tarnel.Server.Hosting;
 
 /// <summary>Where other machines come in.</summary>
-internal sealed class HostDoor(HostingTerms terms, string dataDirectory, TimeProvider time)
+internal sealed class HostDoor(HostingTerms terms, string dataDirectory, TimeProvider time) : IDisposable
 {
     private readonly X509Certificate2 _certificate =
         HostCertificate.LoadOrCreate(Path.Combine(dataDirectory, "host.pfx"), time);
@@ -20,6 +20,9 @@ internal sealed class HostDoor(HostingTerms terms, string dataDirectory, TimePro
             door.Use(limits.Watch);
             door.UseHttps(new HttpsConnectionAdapterOptions { ServerCertificate = _certificate });
         });
+
+    /// <summary>Windows keeps the certificate's key in a file of the user's until then.</summary>
+    public void Dispose() => _certificate.Dispose();
 
     /// <summary>What guests need to come in.</summary>
     public HostCode CodeAt(Uri address) => Invitation.CodeFor(terms, address.Port, _certificate.RawData);

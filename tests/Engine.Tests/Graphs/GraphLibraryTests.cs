@@ -39,6 +39,7 @@ public sealed class GraphLibraryTests : IDisposable
     public class HallModule
     {
         [Field] public readonly GraphTemplate dialog = null!;
+        [Field] public readonly HallModule? behind = null;
     }
 
     private void Write(string name, string json) => _content[$"graphs/{name}.json"] = json;

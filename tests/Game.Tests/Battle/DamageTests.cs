@@ -278,6 +278,25 @@ public sealed class DamageTests : IDisposable
     }
 
     [Fact]
+    public void A_blow_on_who_is_held_at_a_threshold_is_seen_and_heard_to_do_nothing_unless_it_may_break_a_charge()
+    {
+        Enemy.AIController!.ModeCache = new(new(AIMode.Mode.BATTLE, default, [], LeastHp: 50));
+        foreach (var isCharging in new[] { false, true })
+        {
+            Land(Hit(new { DamageRatio = 900_000 }));
+            _arena.Test.Run(2);
+            if (isCharging) Enemy.BreakParam.BeginChargeAction(5000);
+            var hit = Hit(part: 15000);
+            Land(hit);
+            var number = Assert.Single(
+                _arena.Test.World.Scenes.All<UIBattleDamage>(), view => view.Object.IsActive).entity;
+            Assert.Equal(isCharging ? (UIBattleConstant.DamageType.WEAK, 195) : (UIBattleConstant.DamageType.RESIST, 0),
+                (number.type, number.value));
+            Assert.Equal(!isCharging, hit.HitSeCueName == "BTL_GUARD_HIT");
+        }
+    }
+
+    [Fact]
     public void An_enemys_blow_is_heavy_if_it_was_announced_and_else_heard_by_what_it_takes()
     {
         var hit = Hit(new { DamageRatio = 10000, DownDamage = 50, ImpulseGain = 1f }, byEnemy: true);

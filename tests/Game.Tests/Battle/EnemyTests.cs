@@ -116,6 +116,7 @@ public sealed class EnemyTests(ITestOutputHelper output)
         arena.Until(() => boss.IsIdle, "The charge doesn't end", 14);
         boss.AddDamage(new InstantDamage(1, boss.Position) { DownDamage = 2 * first });
         arena.Until(() => boss.UnitState == UnitState.Down, "He doesn't fall", 2);
+        arena.Step();
         Assert.Equal(3 * first, boss.Parameters.Current.DurabilityData.Down);
 
         int Charge()
@@ -429,8 +430,10 @@ public sealed class EnemyTests(ITestOutputHelper output)
         Assert.True(boss.IsAlive);
     }
 
-    [Fact]
-    public void Who_has_given_in_breaks_off_his_blow_and_strikes_nobody_any_more()
+    [Theory]
+    [InlineData(UnitState.Attack)]
+    [InlineData(UnitState.Down)]
+    public void Who_has_given_in_breaks_off_his_blow_or_gets_up_and_shows_it_before_anybody_cheers(UnitState before)
     {
         const long frozenHart = 5008003, rimeling = 5001003;
         using var arena = new Arena();
@@ -441,12 +444,15 @@ public sealed class EnemyTests(ITestOutputHelper output)
         battle.IsLastWave = true;
         Toughen(arena.Party);
         arena.Until(() => boss.UnitState == UnitState.Attack, "He doesn't strike");
+        if (before == UnitState.Down) boss.AddStateCommand(new StateCommand(before) { IsForceChange = true });
+        arena.Until(() => boss.UnitState == before, "He doesn't fall", 1);
         arena.Hero.SetPosition(boss.Position + Vector3.UnitZ);
         arena.Wound(boss, boss.Parameters.MaxHp);
         var health = arena.Party.Sum(unit => unit.Parameters.CurrentHp);
 
-        arena.Until(() => boss.TimelineAnimator.CurrentAnimation?.Id == "Battle_Attack10", "He keeps his ice", 3);
-        arena.Until(() => arena.Hero.HasCheered, "Nobody cheers", 10);
+        arena.Until(() => Playing(boss) == 10, "He keeps his ice", 4);
+        Assert.DoesNotContain(arena.Party, unit => unit.HasCheered);
+        arena.Until(() => arena.Hero.HasCheered, "Nobody cheers", 4);
 
         Assert.Equal(health, arena.Party.Sum(unit => unit.Parameters.CurrentHp));
         Assert.Equal((true, true), (boss.IsAlive, follower.IsEscaped));
@@ -476,8 +482,11 @@ public sealed class EnemyTests(ITestOutputHelper output)
         Assert.True(result.IsDefeatBossWithElementAttack);
     }
 
-    [Fact]
-    public void An_elder_hands_on_his_office_with_the_crook_that_shows_it()
+    /// <summary>Also to one who lies on the ground just then.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void An_elder_hands_on_his_office_with_the_crook_that_shows_it(bool liesDown)
     {
         const long elderSexton = 5006004, youngSexton = 5006005;
         using var arena = new Arena();
@@ -489,12 +498,36 @@ public sealed class EnemyTests(ITestOutputHelper output)
         Toughen(arena.Hero);
         Assert.Equal((true, false, true), (HasCrook(elder), HasCrook(young), arena.Battle.IsFirstPriorityBoss(elder)));
         elder.Parameters.SetHpByRatio(0.4f);
+        arena.Until(() => Playing(elder) == 8, "He keeps it");
+        if (liesDown) young.AddStateCommand(new StateCommand(UnitState.Down) { IsForceChange = true });
         arena.Until(() => arena.Battle.IsFirstPriorityBoss(young), "He keeps it");
         arena.Until(() => HasCrook(young), "Nobody takes it", 8);
         Assert.False(HasCrook(elder));
 
         static bool HasCrook(EnemyUnitController sexton) =>
             sexton.Object.GetBelow<PartsSwitcher>().Single().PartsObjects.Single().ActiveSelf;
+    }
+
+    [Fact]
+    public void Who_is_held_at_a_threshold_gets_up_and_ends_that_part_at_once_however_often_he_is_struck()
+    {
+        const long millstone = 5002003;
+        using var arena = new Arena();
+        arena.Test.LendParty(size: 1, level: 10);
+        arena.Begin(BattleAutoMode.MANUAL, Place(millstone));
+        var boss = arena.Enemy;
+        Toughen(arena.Hero);
+        arena.Until(() => boss.AIController!.LeastHp > 0, "He doesn't begin");
+        boss.AddStateCommand(new StateCommand(UnitState.Down) { IsForceChange = true });
+        arena.Until(() => boss.UnitState == UnitState.Down, "He doesn't fall", 1);
+        arena.Wound(boss, boss.Parameters.MaxHp - 1);
+        Assert.True(boss.IsHeld);
+        for (var blow = 0; blow < 10; blow++)
+        {
+            arena.Wound(boss, 100);
+            arena.Step(14);
+        }
+        Assert.Equal((UnitState.Attack, 4), (boss.UnitState, Playing(boss)));
     }
 
     /// <summary>However hard the blow: who goes for the young one first sees it too.</summary>

@@ -71,6 +71,19 @@ public sealed class GimmickTests : IDisposable
         Assert.False(boulder.CanBeTargetedFrom(boulder.Transform.Position + Vector3.UnitX));
     }
 
+    /// <summary>Whose blows follow one another without a rest would else never look for another target.</summary>
+    [Fact]
+    public void Whoever_has_turned_a_lever_no_longer_aims_at_it_in_the_middle_of_his_blows()
+    {
+        var (lever, player) = (The<SwitchObstacleGimmick>(), _test.Battle.CurrentPlayer!);
+        Approach(lever);
+        Assert.Same(lever.Ctrl, player.TargetController);
+        _test.Until(() => lever.Info.status == ObstacleStatus.SwitchOn, "It doesn't turn");
+        _test.Run(0.1f);
+        Assert.Equal(UnitState.Attack, player.UnitState);
+        Assert.NotSame(lever.Ctrl, player.TargetController);
+    }
+
     [Fact]
     public void A_boulder_that_stays_says_why_to_who_strikes_it_when_nobody_fights()
     {

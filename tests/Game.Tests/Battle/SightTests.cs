@@ -6,6 +6,8 @@ namespace Tarnel.Tests.Battle;
 /// <summary>What the player sees of a fight, and what points to the rest.</summary>
 public sealed class SightTests
 {
+    private const long FirstBoss = 210010001104;
+
     [Fact]
     public void A_stage_may_bring_a_camera_of_its_own()
     {
@@ -44,13 +46,15 @@ public sealed class SightTests
     }
 
     [Theory]
-    [InlineData(-1)]
-    [InlineData(1)]
-    public void Old_Drowse_is_in_the_picture_from_one_end_of_his_hall_to_the_other(int side)
+    [InlineData(FirstBoss, -1)]
+    [InlineData(FirstBoss, 1)]
+    [InlineData(Multi.CoopBattleTests.LastOfEpisode2, -1)]
+    [InlineData(Multi.CoopBattleTests.LastOfEpisode2, 1)]
+    public void All_of_a_great_boss_is_in_the_picture_from_one_end_of_his_place_to_the_other(long chapter, int side)
     {
         using var test = new TestBattle();
         test.LendParty(1, level: 24);
-        test.Enter(Multi.CoopBattleTests.LastOfEpisode2, asksServer: false);
+        test.Enter(chapter, asksServer: false);
         test.Quest.GoToStage(test.Quest.stages!.Length - 1);
         test.Quest.AutoMode = BattleAutoMode.MANUAL;
         test.Reach("Playing");
@@ -59,7 +63,9 @@ public sealed class SightTests
         Arena.Put(test.Battle.CurrentPlayer!, new(12.5f * side, 0, 0), Direction.Left);
         Arena.Put(boss, new(-11 * side, 0, -2), Direction.Left);
         test.Run(4);
-        Assert.InRange(test.World.Cameras.Main!.WorldToViewport(boss.GetCenter()).X, 0.01f, 0.99f);
+        var (lens, body) = (test.World.Cameras.Main!, boss.DamageTrigger!.Collider!.Bounds);
+        foreach (var edge in new[] { -1, 1 })
+            Assert.InRange(lens.WorldToViewport(body.Center + Vector3.UnitX * edge * body.Extents.X).X, 0.01f, 0.99f);
     }
 
     /// <summary>It only follows the steps of one who throws his lances.</summary>

@@ -29,11 +29,17 @@ public sealed class BorderTests
                 .Select(type => (Type: type.Identifier.ValueText, Folder: FolderOf(it.Name))))
             .Distinct().GroupBy(it => it.Type).Where(type => type.Count() == 1)
             .ToDictionary(type => type.Key, type => type.First().Folder);
+        // A type inside of another one may be called like one of another folder.
+        var inner = files.SelectMany(it => it.Root.DescendantNodes().OfType<BaseTypeDeclarationSyntax>()
+                .Where(type => type.Parent is BaseTypeDeclarationSyntax)
+                .Select(type => (FolderOf(it.Name), type.Identifier.ValueText)))
+            .ToHashSet();
         var crossings = (
             from file in files
             let own = FolderOf(file.Name)
             from used in file.Root.DescendantNodes().OfType<IdentifierNameSyntax>()
                 .Where(name => name.Parent is not MemberAccessExpressionSyntax access || access.Name != name)
+                .Where(name => !inner.Contains((own, name.Identifier.ValueText)))
                 .Select(name => homes.GetValueOrDefault(name.Identifier.ValueText)).OfType<string>().Distinct()
             where used != own && !Reach(own).Contains(used)
             select $"{file.Name} uses {used}").ToHashSet();

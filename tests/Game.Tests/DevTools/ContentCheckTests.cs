@@ -125,6 +125,40 @@ public sealed class ContentCheckTests(ITestOutputHelper output)
             game.Await(ContentCheck.RunAsync(new ContentFolder(folder.Path))).Select(fault => $"{fault}"));
     }
 
+    [Fact]
+    public void A_map_marks_the_chests_of_its_stages_and_no_others()
+    {
+        using var folder = new TemporaryFolder();
+        using var game = new TestGame();
+        const string Stage = "Stage/SpawnPosition/Enemy/Battle_LowReeds/21001000110";
+        const string Maps = "Stage/MiniMap/MiniMapSetting.json:1: chapter 210010001103",
+            Labels = "Stage/TreasureChest/TreasureChestLabelSetting.json";
+        for (var stage = 1; stage <= 3; stage++)
+        {
+            Write(folder, $"{Stage}3_{stage}.json", $$"""{ "field": "stages/fields/{{stage}}", "stageEnemyDatas": [] }""");
+            Write(folder, $"stages/fields/{stage}.xml",
+                $"<TreasureChestObstacleGimmick space=\"true\" treasureChestId=\"{stage}\"/>");
+        }
+        Write(folder, Maps.Split(':')[0], """
+            { "stageSetting": [{ "questInfo": { "questChapterId": [210010001103], "stageImagePath": "" }, "stageInfo": [
+              { "index": 0, "isTreasure": true,
+                "treasureInfo": { "normalLabelList": ["gate"], "hardLabelList": ["gate"], "veryHardLabelList": ["gate"] } },
+              { "index": 2, "isTreasure": true, "treasureInfo": { "normalLabelList": ["wel"] } }] }] }
+            """);
+        Write(folder, Labels, """
+            { "treasureChestLabelList": [
+              { "labelName": "gate", "treasureChestId": 1 }, { "labelName": "well", "treasureChestId": 3 }] }
+            """);
+        Assert.Equal(
+            [
+                $"{Maps}, index 1: the map doesn't mark chest 2",
+                $"{Maps}, index 2: the map doesn't mark chest 3",
+                $"{Maps}, index 2: the map marks \"wel\", which is no label of a chest that stands there",
+                $"{Labels}:1: no map uses the label \"well\"",
+            ],
+            game.Await(ContentCheck.RunAsync(new ContentFolder(folder.Path))).Select(fault => $"{fault}"));
+    }
+
     private static void Write(TemporaryFolder folder, string file, string text)
     {
         Directory.CreateDirectory(Path.GetDirectoryName(Path.Combine(folder.Path, file))!);

@@ -19,9 +19,10 @@ public sealed class TableStep : IContentStep
             job.Problems.AddRange([
                 .. KeyRules.Check(tables), .. ReferenceRules.Check(tables), .. CurveRules.Check(tables),
                 .. GameRules.Check(tables), .. PassiveRules.Check(tables, job.Source), .. MaterialRules.Check(tables),
-                .. PayRules.Check(tables),
+                .. PayRules.Check(tables), .. FeatureRules.Check(tables),
                 .. TextRules.Check(tables, languages, new(Path.Combine(job.Source, "fonts"))),
                 .. WordRules.Check(job.Source, languages),
+                .. SenseRules.Check(tables, languages),
                 .. FormRules.Check(languages),
                 .. CueRules.Check(tables, new ScoreFolder(job))]);
         }

@@ -24,7 +24,8 @@ public sealed class AIConditions(AIController mind)
         BOSS_ON_STAGE => IsBossOnStage,
         NEAR_THE_EDGE => IsNearEdge(e.Value1),
         WEAK_POINT_HP_RANGE => mind.Unit is EnemyUnitController { EnemyData: { } data } enemy
-            && IsIn(100f * enemy.GetReceivedDamage(data.WeakPointDamageId) / enemy.Parameters.MaxHp / enemy.Steadiness.Factor, e),
+            && IsIn(100f * enemy.GetReceivedDamage(data.WeakPointDamageId)
+                / enemy.Parameters.MaxHp / enemy.Steadiness.Factor, e),
         IN_PREDICTION => mind.Character?.IsInsidePrediction() == true,
         INVADING_PREDICTION => mind.Character?.IsAboutToInvadingPrediction() == true,
         IN_TARGET_SIGN => mind.Character?.TestInsideTargetSign() == true,

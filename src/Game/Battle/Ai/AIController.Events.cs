@@ -52,6 +52,8 @@ public sealed partial class AIController
         if (!RequestEvents.Contains(request)) RequestEvents.Add(request);
     }
 
+    private bool IsLeadingOn => CurrentEvent is { LeadsOn: true } && (CurrentState == State.PLAY || Queued.Count > 0);
+
     private void SetInterruptCurrentActions(bool isOn)
     {
         if (isOn != InterruptCurrentActions) AiLogger.Log($"{Tag} F:({World.Frame}) InterruptCurrentActions:{isOn}");
@@ -85,10 +87,13 @@ public sealed partial class AIController
             _queueInterruptType = InterruptType.None;
         }
         if (_interruptState != InterruptState.None) _queueInterruptType = InterruptType.None;
-        if (_queueInterruptType == InterruptType.None) return;
+        // What ends a part is only cut off by what ends it otherwise.
+        var isEnding = LeastHp > 0 && IsLeadingOn;
+        if ((!isEnding && CheckHeld()) || _queueInterruptType == InterruptType.None) return;
         foreach (var cache in ModeCache!.Events)
         {
-            if (cache.Event.InterruptType == InterruptType.None || !Fires(cache)) continue;
+            if (cache.Event.InterruptType == InterruptType.None || (isEnding && !cache.Event.LeadsOn)) continue;
+            if (!Fires(cache)) continue;
             AiLogger.Log($"{Tag}[{(cache.Event.ForceInterrupt ? "HARD" : "SOFT")}] 割込イベント{cache.Event.Id}");
             if (cache.Event.ForceInterrupt) HardInterrupt();
             else SoftInterrupt();
@@ -99,6 +104,23 @@ public sealed partial class AIController
             QueueAIData(cache, ignoresIntervals: true);
             return;
         }
+    }
+
+    /// <summary>Nobody is to strike for long at one whom no blow hurts: what ends this part comes at once.</summary>
+    private bool CheckHeld()
+    {
+        if (Unit is not EnemyUnitController { IsHeld: true }) return false;
+        foreach (var cache in ModeCache!.Events)
+        {
+            if (!cache.Event.LeadsOn || !Fires(cache)) continue;
+            AiLogger.Log($"{Tag}[HELD] {cache.Event.Id}");
+            HardInterrupt();
+            BreakOff();
+            (_currentEventCache, cache.IntervalTime) = (cache, cache.Event.IntervalTime);
+            QueueAIData(cache, ignoresIntervals: true);
+            return true;
+        }
+        return false;
     }
 
     /// <summary>Ends also an attack that has begun.</summary>

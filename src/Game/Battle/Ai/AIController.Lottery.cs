@@ -46,7 +46,7 @@ public sealed partial class AIController
     private bool Fires(AIEventCache cache)
     {
         var source = cache.Event;
-        // All that is left to do then is what it would stop anything else for.
+        // An enemy that has given in only does what would interrupt anything else.
         if (_hasGivenIn && !source.ForceInterrupt) return false;
         if (cache.IntervalTime > 0)
         {

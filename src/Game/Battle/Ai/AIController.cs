@@ -45,7 +45,11 @@ public sealed partial class AIController : Component, IUpdate
     public AIMode.Mode CurrentAIMode { get; private set; }
 
     /// <inheritdoc cref="AIMode.LeastHp"/>
-    public float LeastHp => ModeCache?.Mode.LeastHp ?? 0;
+    public float LeastHp => (FindMode(Unit.LatestAIMode) ?? ModeCache)?.Mode.LeastHp ?? 0;
+
+    /// <summary>Its unit has been worn down, and has yet to begin to show how it gives in.</summary>
+    public bool IsYetToGiveIn => Unit is EnemyUnitController { HasGivenIn: true }
+        && ModeCache?.Mode.Events.Any(static one => one.ForceInterrupt) == true && !IsForcingItsWay;
 
     /// <inheritdoc cref="AIAsset.SteadierByFall"/>
     public float SteadierByFall => _asset?.SteadierByFall ?? 0;
@@ -248,13 +252,14 @@ public sealed partial class AIController : Component, IUpdate
         if (IsReady && isPause && CurrentState == State.PLAY) ForceEndState();
     }
 
-    /// <summary>Who gives in ends his blow, unless it is the very way in which he does so.</summary>
+    /// <summary>Who gives in ends his blow or gets up, unless it is the very way in which he does so.</summary>
     private void CheckGivenIn()
     {
         var hadGivenIn = _hasGivenIn;
         _hasGivenIn = Unit is EnemyUnitController { HasGivenIn: true };
-        if (hadGivenIn || !_hasGivenIn || CurrentEvent is { ForceInterrupt: true }) return;
-        ResetQueue();
+        if (hadGivenIn || !_hasGivenIn || IsForcingItsWay) return;
+        if (CurrentEvent is not { ForceInterrupt: true }) ResetQueue();
+        else if (Unit.IsHelpless) return;
         BreakOff();
     }
 
@@ -270,6 +275,9 @@ public sealed partial class AIController : Component, IUpdate
         ResetQueue();
         ForceEndState();
     }
+
+    private bool IsForcingItsWay =>
+        CurrentEvent is { ForceInterrupt: true } && Unit is { UnitState: UnitState.Attack, IsForceAction: true };
 
     private AIModeCache? FindMode(AIMode.Mode mode)
     {

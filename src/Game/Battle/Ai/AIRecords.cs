@@ -86,6 +86,12 @@ public sealed class AIEvent
 
     [Field] public SelectType DataSelectType { get; set; }
     [Field] public List<AIData> Data { get; set; } = [];
+
+    /// <summary>With it a part of the fight ends.</summary>
+    public bool LeadsOn => Data.Exists(static one => one.LeadsOn);
+
+    /// <summary>It comes only once, so its attack isn't dropped where the unit can't begin it yet, nor cut off.</summary>
+    public bool MustBeSeen => ForceInterrupt || When == Event.ONCE_AT_START || LeadsOn;
 }
 
 /// <summary>Up to three actions in a row: usually a way to the target, a blow, and a rest.</summary>
@@ -132,6 +138,8 @@ public sealed class AIData
         _ => 0,
     };
 
+    public bool LeadsOn => IsModeChange(PreAction) || IsModeChange(Action) || IsModeChange(PostAction);
+
     public ActionLabel LabelOf(AIController.Step step) => step switch
     {
         AIController.Step.Step1 => PreAction,
@@ -141,6 +149,9 @@ public sealed class AIData
     };
 
     public override string ToString() => $"{PreAction} -> {Action} -> {PostAction}";
+
+    private static bool IsModeChange(ActionLabel label) =>
+        label is >= ActionLabel.ChangeMode_Battle and <= ActionLabel.ChangeMode_9;
 }
 
 public sealed record ActionLabelOption(ActionLabel Label, bool DisableAutoDirection);

@@ -1,11 +1,11 @@
 namespace Tarnel.Battle;
 
-// However far apart they fight, the picture holds whom the player fights and a boss: it leans over to them, and widens
-// where that isn't enough.
+// However far apart they fight, the picture holds whom the player fights and all bosses: it leans over to them, and
+// widens where that isn't enough.
 public sealed partial class VirtualCameraManager
 {
     /// <summary>Metres that stay free between the edge and who stands nearest to it.</summary>
-    private const float FollowerMargin = 1.9f, EnemyMargin = 1f, FallMargin = 3.5f;
+    private const float FollowerMargin = 1.9f, EnemyMargin = 1f, FallMargin = 3.5f, LeastMargin = 0.9f;
 
     /// <summary>Parts of the way that are gone in a frame. It widens soon, and is in no hurry to come back.</summary>
     private const float LeaningPace = 0.1f, WideningPace = 0.07f, NarrowingPace = 0.02f;
@@ -41,12 +41,20 @@ public sealed partial class VirtualCameraManager
         if (!IsDirected && BattleManager.Instance is { } battle)
         {
             // Who has chosen his own distance keeps it.
-            _widest = 2 * (Mode == CameraMode.Free ? usual : HalfWidth(MinZoom));
+            var isFree = Mode == CameraMode.Free;
+            _widest = 2 * (isFree ? usual : HalfWidth(MinZoom));
             (_left, _right) = (follower - FollowerMargin, follower + FollowerMargin);
             Include(Target is EnemyUnitController && IsTargetAlive
                 ? Target
                 : battle.FindEnemyTargetByDistance(FollowerPosition, float.PositiveInfinity));
-            Include(battle.GetFirstPriorityBoss() is { IsActive: true, CurrentHp: > 0 } boss ? boss.Ctrl : null);
+            if (!isFree) _widest = 2 * HalfWidth(_farZoom);
+            var first = battle.GetFirstPriorityBoss();
+            Include(first is { IsActive: true, CurrentHp: > 0 } ? first.Ctrl : null);
+            for (var i = 0; i < battle.Enemies.Count; i++)
+            {
+                if (battle.Enemies[i] is { Data.Boss: true, IsActive: true, CurrentHp: > 0 } boss && boss != first)
+                    Include(boss.Ctrl);
+            }
             for (var i = 0; isWon && i < battle.Party.Count; i++)
             {
                 if (battle.Party[i].ActiveMember is { IsDead: false } member) Include(member.Ctrl);
@@ -103,8 +111,20 @@ public sealed partial class VirtualCameraManager
         var (lens, seen) = (_virtualCamera.Transform, _virtualCamera.Transform.ToLocal(unit.Position));
         var scale = Body.Distance / MathF.Max(seen.Z, Body.Distance / 2);
         var (x, margin) = (lens.Position.X + seen.X * scale, (EnemyMargin + unit.UnitRadius) * scale);
-        _left = MathF.Max(MathF.Min(_left, x - margin), _right - _widest);
-        _right = MathF.Min(MathF.Max(_right, x + margin), _left + _widest);
+        // The camera stops a little before it has come all the way.
+        if (unit.IsBoss) margin += Body.DeadZoneWidth * (_right - _left) / 2;
+        // Where that isn't enough, there is less air behind the player.
+        var own = FollowerPosition.X;
+        if (x - margin < _left)
+        {
+            _right = MathF.Max(MathF.Min(_right, own + LeastMargin), MathF.Min(_right, x - margin + _widest));
+            _left = MathF.Max(x - margin, _right - _widest);
+        }
+        if (x + margin > _right)
+        {
+            _left = MathF.Min(MathF.Max(_left, own - LeastMargin), MathF.Max(_left, x + margin - _widest));
+            _right = MathF.Min(x + margin, _left + _widest);
+        }
     }
 
     private float WidthOfFalls()

@@ -7,12 +7,15 @@ public sealed partial class VirtualCameraManager : StaticBehaviour<VirtualCamera
 {
     public const float UserMinZoom = 0.5f, UserMaxZoom = 2;
 
+    /// <summary>Of the least zoom, for a boss who would else be out of the picture.</summary>
+    private const float FarShare = 0.7f;
+
     [Field] private readonly VirtualCameraExtraZoom _extraZoom = null!;
     [Field] private readonly VirtualCamera _virtualCamera = null!;
     [Field] private readonly BoxCollider _confineCollider = null!;
     [Field] private readonly float _stageZoom = 1;
     [Field] private readonly bool _useStageGimmickZoom = false;
-    private float _weaponZoom = 1;
+    private float _weaponZoom = 1, _farZoom;
     private float _targetZoom;
     private Tween _zoomTween;
 
@@ -89,7 +92,8 @@ public sealed partial class VirtualCameraManager : StaticBehaviour<VirtualCamera
     protected override void OnEnable()
     {
         FitLens();
-        MinZoom = MathF.Max(MinZoom, _confineCollider.Get<VirtualCameraConfineUpdater>()!.StageMinZoom());
+        var leastZoom = _confineCollider.Get<VirtualCameraConfineUpdater>()!.StageMinZoom();
+        (MinZoom, _farZoom) = (MathF.Max(MinZoom, leastZoom), MathF.Max(MinZoom * FarShare, leastZoom));
         (_extraZoom.ZoomMin, _extraZoom.ZoomMax) = (MinZoom, MaxZoom);
         ResetZoom();
         SwitchFraming(farAttack: false);

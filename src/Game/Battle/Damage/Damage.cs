@@ -84,8 +84,11 @@ public sealed partial class Damage(
         _ => attributeType,
     };
 
+    /// <summary>It is seen and heard to do little, or nothing.</summary>
+    private bool Glances => Guard || Enemy is { IsHeld: true };
+
     public long HitEffectId => Settings is not { } settings ? PlainHitEffectId
-        : Guard ? settings.GuardHitEffectId
+        : Glances ? settings.GuardHitEffectId
         : settings.HitEffectId(attributeType, hitEffectType);
 
     /// <summary>How heavily it is heard to land: light, middling or heavy.</summary>
@@ -119,7 +122,7 @@ public sealed partial class Damage(
         _ when AttackCategory == AttackCategory.Magic => Magics[Stroke],
         BulletController when attackSource.IsEnemy => Shots[(int)Weight],
         EnemyUnitController => Blows[(int)Weight],
-        _ when Guard => "BTL_GUARD_HIT",
+        _ when Glances => "BTL_GUARD_HIT",
         _ => attackSource.Parameters.Origin.WeaponType switch
         {
             WeaponType.Sword or WeaponType.Boomerang => Slashes[Stroke],

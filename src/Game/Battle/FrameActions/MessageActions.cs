@@ -8,8 +8,8 @@ public sealed class MessageBarSignal : FrameSignal<MessageBarReceiver>
     [Field] public string Message { get; set; } = "";
     [Field] public UIBattleConstant.MessageType MessageType { get; set; } = UIBattleConstant.MessageType.INFORMATION;
 
-    /// <summary>How long it stays at least, where another follows at once.</summary>
-    [Field] public float Seconds { get; set; }
+    /// <summary>How long it stays at least, whatever follows: most of them ask for something.</summary>
+    [Field] public float Seconds { get; set; } = 3;
 }
 
 public sealed class MessageBarReceiver : FrameReceiver<MessageBarSignal>

@@ -29,10 +29,11 @@ public abstract class ObstacleGimmick : Component
 
     protected EventListeners Listeners { get; } = new();
 
-    protected bool IsHittable
+    /// <summary>A blow does something to it now.</summary>
+    public bool IsHittable
     {
         get;
-        set => Ctrl.DamageTrigger?.Object.ActiveSelf = field = value && _damageCollision;
+        protected set => Ctrl.DamageTrigger?.Object.ActiveSelf = field = value && _damageCollision;
     }
 
     public void SetUp(ObstacleInfo info)

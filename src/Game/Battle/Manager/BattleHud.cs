@@ -90,10 +90,16 @@ public static class BattleHud
 
         public void ShowDamageUI(SceneObject source, IDamage damage)
         {
-            if (source.Get<EnemyUnitController>() is null)
+            if (source.Get<EnemyUnitController>() is not { } enemy)
             {
                 ShowNumber(
                     source, DamageType.DAMAGE_TAKEN, damage.DamageValue, damage.HitPosition, !battle.IsPlayer(source));
+                return;
+            }
+            var isAside = damage.AttackerTeamId != battle.GetTeamId(battle.CurrentPlayer?.Object);
+            if (enemy.IsHeld && !damage.IsAbsorb)
+            {
+                ShowNumber(source, DamageType.RESIST, 0, damage.HitPosition, isAside);
                 return;
             }
             var type = damage switch
@@ -107,8 +113,7 @@ public static class BattleHud
             if (damage is Damage hit)
                 Hud?.PlayWeakDamageAnimation(source, hit.AttributeType, hit.WeaponType,
                     hit.AttackCategory == AttackCategory.Magic);
-            ShowNumber(source, type, Math.Abs(damage.DamageValue), damage.HitPosition,
-                damage.AttackerTeamId != battle.GetTeamId(battle.CurrentPlayer?.Object),
+            ShowNumber(source, type, Math.Abs(damage.DamageValue), damage.HitPosition, isAside,
                 damage.DamageColorLabelRate > 1);
         }
 

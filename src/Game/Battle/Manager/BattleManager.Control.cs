@@ -71,7 +71,9 @@ public sealed partial class BattleManager
     /// </summary>
     public float HpLeftToPlayer => IsLed ? 0 : HpLeftByStage > 0 ? HpLeftByStage : BattleSettings.HpLeftToPlayer;
 
-    /// <summary>Companions hold somebody for a player who stands back.</summary>
+    /// <summary>
+    /// The player stands back, and his companions leave him an enemy that they have worn down as far as they may.
+    /// </summary>
     public bool IsWaitedFor => HpLeftToPlayer is > 0 and var left && !IsHeldByLesson
         && ElapsedTime - _ledAt > BattleSettings.SecondsOfLead
         && Enemies.Exists(enemy => enemy is { Data.Boss: false, CurrentHp: > 0, Ctrl.Object.IsActive: true }

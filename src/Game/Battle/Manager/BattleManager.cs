@@ -164,7 +164,7 @@ public sealed partial class BattleManager : StaticBehaviour<BattleManager>, IUpd
     /// </summary>
     private bool TimeStands => this.IsWin && (this.IsBossStage || IsLastWave);
 
-    /// <summary>Whoever strikes at enemies that a lesson holds doesn't do so in no time.</summary>
+    /// <summary>The player listens to a lesson that holds the enemies: the quest's clock stands, unless he strikes.</summary>
     private bool IsListening => IsHeldByLesson && CurrentPlayer?.UnitState is not
         (UnitState.Attack or UnitState.Charge or UnitState.UseSkill or UnitState.Special or UnitState.UseMagicSpecial);
 

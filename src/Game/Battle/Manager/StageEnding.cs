@@ -36,6 +36,10 @@ internal sealed class StageEnding(BattleManager battle)
     /// <summary>The boss has given in, and lives.</summary>
     private bool IsWornDown => battle is { IsWin: true, StageClearCondition: StageClearCondition.BossHpRatio };
 
+    /// <summary>Else he would do so among the victors, or never.</summary>
+    private bool IsSomebodyYetToGiveIn =>
+        battle.Enemies.Exists(static enemy => enemy.AICtrl is { IsYetToGiveIn: true });
+
     /// <summary>Looks whether the stage is decided.</summary>
     public void Step()
     {
@@ -54,7 +58,7 @@ internal sealed class StageEnding(BattleManager battle)
         HoldParty();
         if (_sinceDecided is null && IsWornDown) battle.SendFollowersAway();
         _sinceDecided = (_sinceDecided ?? 0) + BattleClocks.Root.Delta;
-        if (battle.CanFinish || _sinceDecided > MostSecondsToRest) Decide(battle.IsWin);
+        if ((battle.CanFinish && !IsSomebodyYetToGiveIn) || _sinceDecided > MostSecondsToRest) Decide(battle.IsWin);
     }
 
     public void Begin(bool isWin)

@@ -1,7 +1,5 @@
 namespace Tarnel;
 
-public enum Direction { Right, Left }
-
 /// <summary>Where an enemy stands on a stage, and what has become of it in the running quest.</summary>
 public sealed class StageEnemyData
 {

@@ -86,6 +86,10 @@ public sealed partial class CharacterUnitController
         _keepTargetTimeRemain = settings.KeepTargetTime;
     }
 
+    private bool IsWorthKeeping(UnitController target) =>
+        target is { Object.IsActive: true, IsAlive: true, IgnoreTarget: false }
+        && target is not ObstacleUnitController { IsDone: true } && (IsTargetLocked || !IsInVain(target));
+
     private static bool IsInVain(UnitController target) =>
         target is EnemyUnitController { IsOutOfReach: true } && BattleManager.Instance is { HasEnemyWithinReach: true };
 
@@ -93,12 +97,7 @@ public sealed partial class CharacterUnitController
     {
         _keepTargetTimeRemain = Math.Max(_keepTargetTimeRemain - BattleClocks.BattleDeltaTime, 0);
         var target = TargetController;
-        if (target is null
-            ? !IsTargetLocked
-            : target is { Object.IsActive: true, IsAlive: true, IgnoreTarget: false } && (IsTargetLocked || !IsInVain(target)))
-        {
-            return;
-        }
+        if (target is null ? !IsTargetLocked : IsWorthKeeping(target)) return;
         if (IsTargetLocked) UnlockTargetObject(target);
         ClearTargetObject();
         SelectDirectionTarget();

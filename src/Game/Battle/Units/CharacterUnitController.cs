@@ -24,7 +24,9 @@ public sealed partial class CharacterUnitController : Fighter
 
     [Field] public long CharacterId { get; set; }
 
-    /// <summary>The weapon as with which the camera follows it, where that isn't its own: some lances are thrown.</summary>
+    /// <summary>
+    /// The camera follows a fighter as suits his weapon. This one takes its place, as for a lance that is thrown.
+    /// </summary>
     [Field] public WeaponType SeenAs { get; set; }
 
     public CharacterData? CharacterData { get; private set; }

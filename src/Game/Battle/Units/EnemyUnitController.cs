@@ -152,6 +152,9 @@ public sealed partial class EnemyUnitController : Fighter
     /// <summary>A part of a fight that its mind hasn't ended yet can't be skipped, however hard the blow.</summary>
     public override int HeldHp => (int)(Parameters.MaxHp * (AIController?.LeastHp ?? 0) / 100);
 
+    /// <summary>Blows take nothing from it until this part of its fight ends, though they may break a charge.</summary>
+    public bool IsHeld => HeldHp is > 0 and var least && Parameters.CurrentHp <= least && !BreakParam.IsChargeAction;
+
     /// <summary>By no fighter, but by a developer, for whom the whole fight is to be over.</summary>
     private bool IsFelledBySwitch(int damage) => damage >= Parameters.CurrentHp
         && DamageCollection.Exists(static one => one is { IgnoreInvincible: true, IsAilment: false });

@@ -6,7 +6,12 @@ namespace Tarnel.Battle;
 /// </summary>
 public sealed class ObstacleUnitController : UnitController
 {
+    private ObstacleGimmick? Gimmick => field ??= Get<ObstacleGimmick>();
+
     public override bool IsObstacle => true;
+
+    /// <summary>A lever that has turned, for one, stands there for nothing more.</summary>
+    public bool IsDone => Gimmick is { IsHittable: false };
 
     public override bool AddDamage(IDamage damage)
     {

@@ -121,6 +121,9 @@ public static class UnitHits
             (unit.HitStopTime, attacker.HitStopTime) = unit.IsDown
                 ? (attack.DownTargetHitstopTime, attack.DownSourceHitstopTime)
                 : (attack.TargetHitstopTime, attack.SourceHitstopTime);
+            // Blow upon blow doesn't keep it from what ends this part of its fight.
+            var isHeld = unit is EnemyUnitController { IsHeld: true };
+            if (isHeld) unit.HitStopTime = 0;
             if (BattleManager.Instance is { } battle)
             {
                 unit.CountCombo(battle, owner);
@@ -128,7 +131,7 @@ public static class UnitHits
                 if (!unit.IsObstacle) battle.ChargePoint(owner, attack.ChargePoint, subBonus: true);
             }
             // A bullet may end with this hit, and would then no longer feed its totals or have a sound.
-            if (!damage.IsAttackSourceDisableAttack) attacker.AddDamageTotal(unit, damage);
+            if (!damage.IsAttackSourceDisableAttack && !isHeld) attacker.AddDamageTotal(unit, damage);
             if (damage.HitSeCueName is { Length: > 0 } cue)
             {
                 if (attacker.PlaySe(cue, false) is { } blow) blow.systemVolume *= unit.PartVolume;

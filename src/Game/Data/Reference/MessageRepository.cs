@@ -64,7 +64,9 @@ public sealed partial class MessageRepository(MasterAssetLoader<MasterMessageCon
     protected override MasterMessage Build(MasterMessage row) => row;
     protected override string KeyOf(MasterMessage model) => model.Label ?? "";
 
-    /// <summary>Texts that stand for themselves come here too.</summary>
+    /// <summary>
+    /// What a label looks like, such as "General.Back". Callers also pass finished texts, of which none is missing.
+    /// </summary>
     [GeneratedRegex(@"^[A-Z]\w+(\.\w+)+$")]
     private static partial Regex Label();
 

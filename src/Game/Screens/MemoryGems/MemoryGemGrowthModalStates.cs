@@ -18,6 +18,7 @@ public sealed class MemoryGemLimitBreakConfirmState : ModalState<UIMemoryGemLimi
             resultLimitBreakCount = result.limitBreakCount,
             isMaxResultLimitBreakCount = result.isMaxLimitBreakCount,
             materials = [.. materials.Select(MemoryGemRecords.ThumbnailOf)],
+            usesGrownMaterial = materials.Any(material => material.HasGrown),
             requiredAmount = _confirm.RequiredAmount,
             limitBreakButton = { onClick = () => Answer(_confirm.OnOK) },
             cancelButton = { onClick = () => Answer(_confirm.OnCancel) },

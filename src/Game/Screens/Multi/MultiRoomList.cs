@@ -56,7 +56,7 @@ public sealed class MultiRoomList : ModalState<UIMultiRoomListModal>
         _multiRoomListConfig.OnJoinRoom?.Invoke();
     }
 
-    /// <summary>Why the player can't join stands where else the host has his say.</summary>
+    /// <summary>The host's message gives way to the reason why the player can't join, if there is one.</summary>
     private XIUIMultiRoomCell.Entity ToCell(UserQuestMultiRoom room) => new()
     {
         canJoin = room.CanJoin,

@@ -2,13 +2,13 @@ using Tarnel.Master;
 
 namespace Tarnel.Content.Tables.Rules;
 
-/// <summary>Whatever a screen of growth asks for can be earned: what is used up, again and again.</summary>
+/// <summary>Whatever battles and growth use can be earned: what is used up, again and again.</summary>
 internal static class MaterialRules
 {
     private static readonly string[] s_itemTables =
     [
         "MasterCharacterExpItem", "MasterCharacterAwakeItem", "MasterStatusWaterItem", "MasterEquipmentExpItem",
-        "MasterEquipmentModificationItem", "MasterMemoryGemExpItem",
+        "MasterEquipmentModificationItem", "MasterMemoryGemExpItem", "MasterBattleItem",
     ];
 
     public static IEnumerable<Problem> Check(TableSet tables)

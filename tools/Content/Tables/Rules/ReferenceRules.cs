@@ -25,7 +25,7 @@ internal static class ReferenceRules
             if (MasterReferences.Target(row.Table, column, row.Number) is not { } target) continue;
             if (target == "item" ? !tables.HasItem(id) : !tables.HasRow(target, id))
                 yield return row.Problem(
-                    $"{name} names {id}, which {(target == "item" ? "no item table" : target)} has");
+                    $"{name} names {id}, which {(target == "item" ? "no item table has" : $"{target} has not")}");
         }
     }
 }

@@ -1,8 +1,8 @@
 namespace Tarnel.Battle;
 
 /// <summary>
-/// Plays "Battle_Attack" of a number. For an event that forces its way, no blow stops it but one that ends a part of the
-/// fight or breaks a charge.
+/// Plays "Battle_Attack" of a number. Where it must be seen it waits until the unit can begin it, and no blow stops it but
+/// one that ends a part of the fight or breaks a charge.
 /// </summary>
 public sealed class UnitIndexAttackCommandAction : CommandAction<UnitController>
 {
@@ -12,7 +12,7 @@ public sealed class UnitIndexAttackCommandAction : CommandAction<UnitController>
 
     protected override void Order()
     {
-        _waitExecCommand = IsForceAction();
+        _waitExecCommand = Object.Get<AIOption>() is { EventData.MustBeSeen: true };
         if (!_waitExecCommand) Attack();
     }
 

@@ -35,6 +35,8 @@ public abstract class DownStateAction<TUnit> : FallStateAction<TUnit> where TUni
     private StateCommand? _taken;
     private float _lyingTime;
 
+    protected virtual float LyingSeconds => Controller.DownTime;
+
     protected override void OnStart()
     {
         TakeImpact(_taken = Command);
@@ -51,7 +53,7 @@ public abstract class DownStateAction<TUnit> : FallStateAction<TUnit> where TUni
         if (phase == Phase.End && Controller.DownAnimClipIndex != (int)phase) OnGettingUp();
         Controller.DownAnimClipIndex = (int)phase;
         if (phase == Phase.DownLoop) _lyingTime += FrameTime;
-        HoldLoop(2, _lyingTime < Controller.DownTime);
+        HoldLoop(2, _lyingTime < LyingSeconds);
         base.OnExecute();
     }
 
@@ -65,7 +67,12 @@ public abstract class DownStateAction<TUnit> : FallStateAction<TUnit> where TUni
     protected virtual void OnGettingUp() { }
 }
 
-public sealed class EnemyDownStateAction : DownStateAction<EnemyUnitController>;
+public sealed class EnemyDownStateAction : DownStateAction<EnemyUnitController>
+{
+    /// <summary>Whom no blow hurts any more doesn't lie there for the next one.</summary>
+    protected override float LyingSeconds =>
+        Controller is { IsHeld: true } or { HasGivenIn: true } ? 0 : base.LyingSeconds;
+}
 
 public sealed class CharacterDownStateAction : DownStateAction<CharacterUnitController>
 {

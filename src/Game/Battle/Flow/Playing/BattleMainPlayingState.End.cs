@@ -88,16 +88,21 @@ public sealed partial class BattleMainPlayingState
     }
 
     /// <summary>
-    /// Before the exit itself the sign would lead him past it, and so it would from the left edge while the exit is in the
-    /// picture. There the arrow over the exit is enough.
+    /// From the picture's edge the sign would lead him past an exit that is before him or in the picture. There the arrow
+    /// over the exit is enough.
     /// </summary>
     private void TurnGoSign()
     {
         const float edge = 0.15f;
         if (!_wayOn.Exists()) return;
-        var way = _wayOn.Transform.Position.X - Player.Position.X;
-        var isSeen = CameraHolder.Instance?.MainCamera?.Get<Camera>()?.WorldToViewport(_wayOn.Transform.Position).X > edge;
-        Status.TurnGoSign(way > 1 ? 1 : way < -1 && !isSeen ? -1 : 0);
+        var exit = _wayOn.Transform.Position;
+        var side = CameraHolder.Instance?.MainCamera?.Get<Camera>()?.WorldToViewport(exit).X switch
+        {
+            < edge => -1,
+            > 1 - edge => 1,
+            _ => 0,
+        };
+        Status.TurnGoSign((exit.X - Player.Position.X) * side > 1 ? side : 0);
     }
 
     private async Task OnFinishAsync(BattleStageFinishEvent finish, CancellationToken visit)

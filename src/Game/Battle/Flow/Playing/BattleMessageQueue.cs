@@ -9,7 +9,7 @@ namespace Tarnel.Battle;
 /// </summary>
 public sealed class BattleMessageQueue
 {
-    /// <summary>For which each is shown at least.</summary>
+    /// <summary>How long each message is shown at least.</summary>
     private const float LeastSeconds = 0.7f;
 
     private readonly List<BattleMessageEvent> _waiting = [];
@@ -51,7 +51,9 @@ public sealed class BattleMessageQueue
 
     private static bool IsToBeRead(BattleMessageEvent said) => Urgency(said) > 0;
 
-    /// <summary>Among those that are as urgent it is the last, or the first.</summary>
+    /// <summary>
+    /// Where a message is put into the queue: behind all that are as urgent, or with <paramref name="isFirst"/> before them.
+    /// </summary>
     private int PlaceOf(BattleMessageEvent said, bool isFirst = false)
     {
         var least = Urgency(said) + (isFirst ? 1 : 0);

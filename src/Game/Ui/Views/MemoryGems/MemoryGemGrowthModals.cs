@@ -20,13 +20,13 @@ public sealed partial class UIMemoryGemLimitBreakConfirmModal : UIModalBase
         LimitBreakMark.Show(
             _resultLimitBreakIcon, resultLimitBreakCount, entity.resultLimitBreakCount,
             entity.isMaxResultLimitBreakCount);
-        _limitBreakDoneConfirmMessage.ActiveSelf = entity.materials?.Any(gem => gem.limitBreakCount > 0) ?? false;
+        _limitBreakDoneConfirmMessage.ActiveSelf = entity.usesGrownMaterial;
         _confirmMessage.ActiveSelf = !_limitBreakDoneConfirmMessage.ActiveSelf;
     }
 
     public partial class Entity
     {
-        public bool isMaxResultLimitBreakCount;
+        public bool isMaxResultLimitBreakCount, usesGrownMaterial;
     }
 }
 

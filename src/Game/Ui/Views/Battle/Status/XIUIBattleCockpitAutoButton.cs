@@ -30,7 +30,9 @@ public sealed partial class XIUIBattleCockpitAutoButton : XIUICustomBase
         else OnSet();
     }
 
-    /// <summary>Also a click on a locked one is told of: who has locked it says why.</summary>
+    /// <summary>
+    /// A click on the locked button calls <see cref="Entity.onClick"/> too, so that the player hears why it is locked.
+    /// </summary>
     protected override void OnFirstSet() =>
         _button.button.onRefusedClick = _button.OnClick = () => entity.onClick?.Invoke();
 

@@ -1,0 +1,4 @@
+namespace Tarnel;
+
+/// <summary>The way in which somebody looks.</summary>
+public enum Direction { Right, Left }
