@@ -36,7 +36,7 @@ public sealed partial class ModelMemoryGem
     public bool HasGrown => CurrentExp > 0 || CurrentLimitBreakCount > 0;
     public long RegisteredAt => UserData.registeredAt;
 
-    [Spare] public int BeforeExp { get; }
+    public int BeforeExp { get; }
     public int BeforeLevel { get; }
     public int BeforeMaxLevel { get; }
     public int BeforeLimitBreakCount { get; }

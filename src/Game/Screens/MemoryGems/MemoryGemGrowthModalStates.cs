@@ -91,6 +91,7 @@ public sealed class MemoryGemRefineResultState : ModalState<UIMemoryGemRefineRes
             resultLevel = [gem.CurrentLevel, gem.CurrentMaxLevel],
             expGauge = MemoryGemRecords.ExpGaugeOf(gem),
             exp = gem.NextLevelExp(),
+            currentExp = gem.GetCurrentExpInLevel() - (gem.CurrentExp - gem.BeforeExp),
             limitBreakCount = gem.CurrentLimitBreakCount,
             isMaxLimitBreakCount = gem.IsLimitBreakCountMax,
             elementAttackLevel = gem.CurrentSpiritMagicLevel,
