@@ -27,7 +27,8 @@ internal static class Missions
         var player = new Player();
         var time = Timing.BestOf(500, () =>
         {
-            var counter = new MissionCounter(player, masters, new(masters, "EU", now: 1_900_000_000), today: 1);
+            var counter = new MissionCounter(
+                player, masters, new(masters, "EU", now: 1_900_000_000), new(player, masters, 1_900_000_000, new()), today: 1);
             counter.Count(MissionType.QuestClear, 1, 7);
             _ = counter.All;
         });

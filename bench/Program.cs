@@ -3,6 +3,8 @@ using Tarnel.Bench.Story;
 
 if (args is [CatalogStart.ColdOption, var content]) return CatalogStart.Cold(content);
 
+Windowed.DrawOnOneThread();
+
 // Prints "name value bound" for each figure; with --check the exit code is 1 when one is over its bound or
 // its bench fails. Names of benches, such as UpdateLoop, run only those. Figures that need a window are skipped where
 // there is no screen; xvfb-run makes one.

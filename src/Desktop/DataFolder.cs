@@ -1,5 +1,6 @@
 using HTTPComm;
 using Tarnel.Engine;
+using Tarnel.Engine.Content;
 using Tarnel.Engine.Preferences;
 
 namespace Tarnel.Desktop;
@@ -27,7 +28,7 @@ internal sealed class DataFolder : IDisposable
             Root = Path.Combine(Root, "guest", host.Fingerprint);
         }
         _lock = Using(() => Lock(Directory.CreateDirectory(Root)));
-        if (fresh && Directory.Exists(Location)) Directory.Delete(Location, recursive: true);
+        if (fresh && Directory.Exists(Location)) Using(() => Delete(Location));
         Using(() => Directory.CreateDirectory(Location));
     }
 
@@ -47,13 +48,19 @@ internal sealed class DataFolder : IDisposable
     public static string PreferencesIn(string location) => Path.Combine(location, "preferences.json");
 
     /// <summary>Keeps all of a damaged player under another name, so that the next start is a first one.</summary>
-    public static void SetAside(string location) => Directory.Move(
-        location, Enumerable.Range(1, int.MaxValue).Select(n => $"{location}-damaged{n}").First(p => !Path.Exists(p)));
+    public static void SetAside(string location)
+    {
+        var aside = Enumerable.Range(1, int.MaxValue).Select(n => $"{location}-damaged{n}").First(p => !Path.Exists(p));
+        Using(location, () => HeldFile.Try(() => Directory.Move(location, aside)));
+    }
 
     public LogFile OpenLog(string name) => Using(() => new LogFile(Path.Combine(Location, "logs", name + ".log")));
 
     /// <summary>For work on the folder without which the game can't start.</summary>
-    public T Using<T>(Func<T> work)
+    public T Using<T>(Func<T> work) => Using(Location, work);
+
+    /// <inheritdoc cref="Using{T}(Func{T})"/>
+    public static T Using<T>(string location, Func<T> work)
     {
         try
         {
@@ -61,15 +68,25 @@ internal sealed class DataFolder : IDisposable
         }
         catch (Exception e) when (DataFolderException.Covers(e))
         {
-            throw DataFolderException.Of(e, Location);
+            throw DataFolderException.Of(e, location);
         }
     }
 
     public void Dispose()
     {
         _lock.Dispose();
-        if (_isTemporary) Directory.Delete(Root, recursive: true);
+        if (!_isTemporary) return;
+        try
+        {
+            Delete(Root);
+        }
+        catch (IOException e)
+        {
+            Log.Warning($"{Root} is left behind: {e.Message}");
+        }
     }
+
+    private static bool Delete(string folder) => HeldFile.Try(() => Directory.Delete(folder, recursive: true));
 
     /// <summary>A folder that can't be written to lets its files be read, another program's lock doesn't.</summary>
     private static bool IsHeld(string file)
@@ -95,7 +112,8 @@ internal sealed class DataFolder : IDisposable
         var file = Path.Combine(root.FullName, LockFile);
         try
         {
-            return new FileStream(file, FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None);
+            return HeldFile.Try(
+                () => new FileStream(file, FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None));
         }
         catch (IOException) when (IsHeld(file))
         {

@@ -25,15 +25,20 @@ internal static class GameRun
         };
         if (Tools.Run(options) is { } code) return code;
         GameWindow.Prepare();
+        return RunOrTell(options, script);
+    }
+
+    /// <param name="damaged">A player whom the last try couldn't read, and who gives way to a new one.</param>
+    private static int RunOrTell(Options options, DriveScript? script, string? damaged = null)
+    {
         try
         {
-            return RunOnData(options, script);
+            if (damaged is not null) DataFolder.SetAside(damaged);
+            return damaged is null || script is null ? RunOnData(options, script) : 2;
         }
         catch (RefusedStartException refusal)
         {
-            if (!RefusedStart.Tell(refusal, options, script)) return 2;
-            DataFolder.SetAside(refusal.Location);
-            return script is null ? RunOnData(options, null) : 2;
+            return RefusedStart.Tell(refusal, options, script) ? RunOrTell(options, script, refusal.Location) : 2;
         }
     }
 
@@ -46,6 +51,7 @@ internal static class GameRun
         using var serverLog = data.OpenLog("server");
         Log.Written += line => gameLog.Write(line.ToString());
         PackageFiles.Check(data);
+        OpenSsl.Check(data);
         if (script is null) return RunWindow(options, null, data, serverLog) ? 0 : 1;
         return script.Runs().All(run => RunWindow(options, run, data, serverLog)) ? 0 : 1;
     }
@@ -83,7 +89,8 @@ internal static class GameRun
         }
         catch (Exception e) when (e is IOException or DllNotFoundException)
         {
-            throw new RefusedStartException(e.Message, "Error.NoWindow", data.Location, e) { LeavesWindow = false };
+            var label = GameWindow.HasScreen ? "Error.NoWindow" : "Error.NoScreen";
+            throw new RefusedStartException(e.Message, label, data.Location, e) { LeavesWindow = false };
         }
     }
 
@@ -91,7 +98,7 @@ internal static class GameRun
         Options options, DriveScript? script, GameWindow window, DataFolder data, ContentFolder content,
         GameServer server, Mended[] restored)
     {
-        using var preferences = new PreferenceStore(data.Preferences);
+        using var preferences = data.Using(() => new PreferenceStore(data.Preferences));
         var home = data.Home is { } folder ? HomePlayer.Read(folder, options.HostCode!) : null;
         if (data.Home is not null) HomePlayer.BringSettings(data.Home, preferences);
         var host = new GameHost(preferences, content, data.Location, server.Address)

@@ -19,7 +19,7 @@ internal sealed record HomePlayer(JsonElement Player, string? Key)
     /// <summary>Null for one who has no player at home.</summary>
     public static HomePlayer? Read(string home, HostCode host)
     {
-        if (DeviceVault.KeyIn(home) is not { Length: > 0 } stored) return null;
+        if (DataFolder.Using(home, () => DeviceVault.KeyIn(home)) is not { Length: > 0 } stored) return null;
         using var key = DeviceKey.Import(stored);
         try
         {
@@ -39,7 +39,7 @@ internal sealed record HomePlayer(JsonElement Player, string? Key)
     {
         if (preferences.HasKey(UserStartupStatusRepository.LanguageKey)) return;
         preferences.Take(
-            new PreferenceStore(DataFolder.PreferencesIn(home)),
+            DataFolder.Using(home, () => new PreferenceStore(DataFolder.PreferencesIn(home))),
             key => Settings.Contains(key) || key.StartsWith("FenwaSound.", StringComparison.Ordinal));
     }
 

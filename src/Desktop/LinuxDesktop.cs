@@ -1,6 +1,5 @@
 using System.Diagnostics;
 using Tarnel.Engine;
-using Tarnel.Engine.Raylib;
 using Tmds.DBus.Protocol;
 
 namespace Tarnel.Desktop;
@@ -12,18 +11,21 @@ internal sealed class LinuxDesktop : SystemDesktop
 
     public override void Notify(string title, string text) => NotifyAsync(title, text).Forget("Notifying");
 
-    /// <summary>By the first of the usual programs for it that this desktop has.</summary>
+    /// <summary>By the first of the usual programs for it that this desktop has, and that doesn't refuse.</summary>
     public override void Warn(string title, string text)
     {
-        if (!GameWindow.HasScreen) return;
+        string[] screens = ["DISPLAY", "WAYLAND_DISPLAY"];
+        if (screens.All(screen => string.IsNullOrEmpty(Environment.GetEnvironmentVariable(screen)))) return;
+        string[] options = ["--error", "--no-markup", "--title", title, "--text", text];
         ProcessStartInfo[] ways =
         [
-            new("zenity", ["--error", "--no-markup", "--title", title, "--text", text]),
+            new("zenity", options),
+            // It takes no letters that the user's locale doesn't know.
+            new("zenity", options) { Environment = { ["LC_ALL"] = "C.UTF-8" } },
             new("kdialog", ["--title", title, "--error", text]),
             new("xmessage", ["-center", $"{title}\n\n{text}"]),
         ];
-        using var shown = ways.Select(Start).FirstOrDefault(process => process is not null);
-        shown?.WaitForExit();
+        _ = ways.Any(HasShown);
     }
 
     /// <summary>The request holds as long as its connection.</summary>
@@ -32,6 +34,14 @@ internal sealed class LinuxDesktop : SystemDesktop
         _awake?.Dispose();
         _awake = isNeeded ? Connect() : null;
         if (_awake is { } bus) InhibitAsync(bus).Forget("Keeping the screen on");
+    }
+
+    private static bool HasShown(ProcessStartInfo way)
+    {
+        using var process = Start(way);
+        process?.WaitForExit();
+        // However its window was closed.
+        return process?.ExitCode is 0 or 1;
     }
 
     private static DBusConnection? Connect() =>

@@ -110,9 +110,22 @@ internal static class RefusedStart
 
     private static TPLanguage.Language ChooseLanguage(RefusedStartException refusal, Options options)
     {
-        var preferences = new PreferenceStore(DataFolder.PreferencesIn(refusal.Location));
-        var chosen = options.Language ?? preferences.GetString(UserStartupStatusRepository.LanguageKey);
+        var chosen = options.Language ?? ReadLanguage(refusal.Location);
         return TPLanguage.CurrentLanguage = TPLanguage.GetLanguage(chosen) ?? options.SystemLanguage;
+    }
+
+    private static string ReadLanguage(string location)
+    {
+        try
+        {
+            return new PreferenceStore(DataFolder.PreferencesIn(location)).GetString(
+                UserStartupStatusRepository.LanguageKey);
+        }
+        catch (IOException)
+        {
+            // It may be the very file that can't be read.
+            return "";
+        }
     }
 
     /// <summary>Once for all, in the game's window. Where that is closed first, the next start tells it.</summary>

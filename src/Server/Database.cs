@@ -9,7 +9,7 @@ public sealed class Database : IDisposable
 {
     public const string FileName = "server.db";
 
-    private const int Busy = 5, ReadOnly = 8, InputOutput = 10, Full = 13;
+    private const int Busy = 5, ReadOnly = 8, InputOutput = 10, Full = 13, CannotOpen = 14;
 
     private readonly string _path;
     private readonly SqliteConnection _connection;
@@ -19,8 +19,7 @@ public sealed class Database : IDisposable
         (_path, _connection) = (path, Connect(path));
         try
         {
-            RestoredFrom = DatabaseCopy.Mend(path);
-            Open();
+            RestoredFrom = Open(triesLeft: 2);
             DatabaseCopy.Renew(path, _connection);
         }
         catch (SqliteException e)
@@ -38,11 +37,30 @@ public sealed class Database : IDisposable
         new SqliteConnectionStringBuilder { DataSource = path, Mode = mode, Pooling = false, DefaultTimeout = 1 }
             .ToString());
 
+    /// <summary>SQLite waits for files that another program holds, but for little more than a second.</summary>
+    private Mended? Open(int triesLeft)
+    {
+        try
+        {
+            var mended = DatabaseCopy.Mend(_path);
+            Open();
+            return mended;
+        }
+        catch (SqliteException e)
+            when (triesLeft > 0 && e.SqliteErrorCode is ReadOnly or InputOutput or CannotOpen)
+        {
+            _connection.Close();
+            return Open(triesLeft - 1);
+        }
+    }
+
     private void Open()
     {
         _connection.Open();
         // Players are kept in memory, so nobody else may write.
         Run("PRAGMA locking_mode = EXCLUSIVE");
+        // A new file's way to the next mode needs a journal, which could be held too.
+        if (Row("PRAGMA journal_mode") is not ["wal"]) Run("PRAGMA journal_mode = MEMORY");
         Run("PRAGMA journal_mode = WAL");
         // An answered operation survives a loss of power.
         Run("PRAGMA synchronous = FULL");
@@ -122,9 +140,9 @@ public sealed class Database : IDisposable
                 // Else a player who comes back to a damaged file would lose all of his last visit.
                 if (_connection.State == System.Data.ConnectionState.Open) DatabaseCopy.Renew(_path, _connection);
             }
-            catch (Exception e) when (e is SqliteException or IOException)
+            catch (SqliteException)
             {
-                // The older copy stays, and the next start tells what is wrong.
+                // It can't even be checked: the older copy stays, and the next start tells what is wrong.
             }
             _connection.Dispose();
         }

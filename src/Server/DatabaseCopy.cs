@@ -1,4 +1,5 @@
 using Microsoft.Data.Sqlite;
+using Tarnel.Engine;
 using Tarnel.Engine.Preferences;
 
 namespace Tarnel.Server;
@@ -11,17 +12,30 @@ static class DatabaseCopy
     /// <inheritdoc cref="GoodCopy.Mend"/>
     public static Mended? Mend(string path) => GoodCopy.Mend(path, file => IsSound(file, path), "-wal", "-shm");
 
-    /// <summary>Never of a database that fails its check, or one without accounts, which would save nobody.</summary>
+    /// <summary>
+    /// Never of a database that fails its check, or one without accounts, which would save nobody. Where it can't be
+    /// taken the older copy stays.
+    /// </summary>
     public static void Renew(string path, SqliteConnection database)
     {
         if (!Passes(database) || Ask(database, "SELECT count(*) FROM account") is 0L) return;
-        GoodCopy.Renew(path, file =>
+        try
         {
-            using var copy = Database.Connect(file);
-            copy.Open();
-            database.BackupDatabase(copy);
-            Ask(copy, "PRAGMA journal_mode = DELETE");
-        });
+            GoodCopy.Renew(path, file =>
+            {
+                using var copy = Database.Connect(file);
+                copy.Open();
+                // No file beside it that could be held: an unfinished copy is worth nothing anyway.
+                Ask(copy, "PRAGMA locking_mode = EXCLUSIVE");
+                Ask(copy, "PRAGMA journal_mode = MEMORY");
+                database.BackupDatabase(copy);
+                Ask(copy, "PRAGMA journal_mode = MEMORY");
+            });
+        }
+        catch (Exception e) when (e is SqliteException or IOException)
+        {
+            Log.Warning($"{path} has no new copy: {e.Message}");
+        }
     }
 
     /// <summary>The first value that a question finds, without changing the file. While a running game holds it, or where
@@ -53,6 +67,8 @@ static class DatabaseCopy
         {
             using var database = Database.Connect(file);
             database.Open();
+            // Else it would leave a file of its own to be held.
+            Ask(database, "PRAGMA locking_mode = EXCLUSIVE");
             // To SQLite an emptied file is a new database.
             var isNew = Ask(database, "SELECT count(*) FROM sqlite_schema") is 0L;
             return isNew ? !File.Exists(GoodCopy.Of(path)) : Passes(database);

@@ -219,6 +219,35 @@ public sealed class CompilerTests : IDisposable
             Run().Problems.Select(problem => problem.Text).Where(text => text.Contains("floor")));
     }
 
+    [Fact]
+    public void A_goal_and_a_talent_say_what_they_are()
+    {
+        Put("content/master/MasterQuestMission.json", """
+            [{ "defaults": { "MasterQuestMissionGroupId": 1 } },
+            { "MasterQuestMissionId": 1, "MissionType": "MaxCombo", "RequiredValue": 10 },
+            { "MasterQuestMissionId": 2, "MissionType": "MaxCombo", "RequiredValue": 40 },
+            { "MasterQuestMissionId": 3, "MissionType": "NotAbnormalStatus", "RequiredValue": 2 },
+            { "MasterQuestMissionId": 4, "MissionType": "CharacterInParty", "RequiredValue": 10205 },
+            { "MasterQuestMissionId": 5, "MissionType": "CharacterInParty", "RequiredValue": 10306 }]
+            """);
+        Put("content/master/MasterPassiveSkill.json", """
+            [{ "MasterPassiveSkillId": 1, "MasterEfficacyGroupId": 7 }, { "MasterPassiveSkillId": 2, "MasterEfficacyGroupId": 7 }]
+            """);
+        Put("content/text/en/MasterQuestMission.json", """
+            { "1.description": "A combo of {0}", "2.description": "One ailment at most",
+            "3.description": "A combo of {0}", "4.description": "Take Ysmay", "5.description": "Take Ysmay" }
+            """);
+        Put("content/text/en/MasterPassiveSkill.json", """{ "1.description": "HP up", "2.description": "Luck up" }""");
+
+        Assert.Equal(
+            ["MasterQuestMission 3: 'A combo of {0}' of 1 means something else in the data",
+                "MasterQuestMission 5: 'Take Ysmay' of 4 means something else in the data",
+                "MasterPassiveSkill 2: 'HP up' of 1 means the same in the data",
+                "MasterQuestMission 2: doesn't say how many: 40"],
+            Run().Problems.Select(problem => problem.Text)
+                .Where(text => text.Contains("the data") || text.Contains("how many")));
+    }
+
     [Theory]
     [InlineData(2, null)]
     [InlineData(3, null)]

@@ -1,3 +1,8 @@
 -- #COROUTINE_SCRIPT
-arrive("UIQuestResultView/homeButton")
-go("UIQuestResultView/homeButton", "BoardHome")
+arrive("UIQuestResultView/homeButton", "UIQuestSelectionView")
+if shown("UIQuestSelectionView") then
+  go("UIFrontView/backButton", "BoardHome")
+  goHome("BoardHome")
+else
+  go("UIQuestResultView/homeButton", "BoardHome")
+end

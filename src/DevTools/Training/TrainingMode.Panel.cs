@@ -100,6 +100,8 @@ public sealed partial class TrainingMode
         Switch(gui, "Endless items", ref _config.itemInfinite);
         Switch(gui, "Endless skills", ref _config.skillInfinite);
         Switch(gui, "Field mode", ref _config.normalMode);
+        Switch(gui, "Weapon templates", ref _config.weaponPrefab);
+        Switch(gui, "Fixed battle time", ref _config.fixedBattleTime);
     }
 
     private void DrawView(Gui gui)

@@ -14,13 +14,31 @@ public sealed partial class TrainingMode
         $"{_masters.Identity.Find(row.MasterIdentityId)?.Name}:{row.WeaponType}:R{(int)row.Rarity}:{row.Attribute}"
         + $":{row.MasterCharacterId}";
 
+    /// <summary>Where a fighter's template for his kind of weapon is, one folder below his own.</summary>
+    public static string GetWeaponTypeTemplatePath(MasterIdentity identity, MasterCharacter character)
+    {
+        var unit = $"{identity.NameEn}{GetVariationName(identity, character)}{character.WeaponType}";
+        return $"{GetOutputPath(identity, character)}/{unit}/{unit}";
+    }
+
+    public static string GetOutputPath(MasterIdentity identity, MasterCharacter character)
+    {
+        var (name, variation) = (identity.NameEn, GetVariationName(identity, character));
+        return $"Character/{name}/{name}{variation}/Field/{name}{variation}{character.WeaponType}";
+    }
+
+    /// <summary>What he wears, such as "Default".</summary>
+    public static string GetVariationName(MasterIdentity identity, MasterCharacter character) =>
+        character.AssetPath!.Split('/') is [_, _, var folder, ..] ? folder.Replace(identity.NameEn!, "") : "";
+
     public static string GetMasterEnemyString(MasterEnemy row) => $"{row.MasterEnemyId}:{row.Name}";
 
     public Task ChangePlayer(int slotId, MasterCharacter character) => ReplaceAsync(async () =>
     {
         var team = _battle.FindBattleTeamData(slotId)!;
         if (team.IsSwitching) throw new InvalidOperationException("Only one who is on the field can be replaced");
-        await team.ReplaceCurrentMain(character);
+        using var template = WeaponTemplateOf(character);
+        await team.ReplaceCurrentMain(character, template is null ? null : await template);
         var (data, unit) = (team.ActiveMember.Data, team.ActiveMember.Ctrl!);
         ForgetTargets();
         team.ResetInput();
@@ -37,6 +55,11 @@ public sealed partial class TrainingMode
         BattleCache.Instance.SetupSound(data.VoiceCueSheet, data.SeCueSheet);
         await BattleCache.Instance.LoadSound();
     });
+
+    private Asset<Template>? WeaponTemplateOf(MasterCharacter character) =>
+        _config.weaponPrefab && _masters.Identity.Find(character.MasterIdentityId) is { } identity
+            ? _assets.Load<Template>(GetWeaponTypeTemplatePath(identity, character))
+            : null;
 
     public Task ChangeWeapon(int slotId, MasterWeapon weapon) => ReplaceAsync(
         () => WeaponUtils.AttachCharacterWeaponLocal(weapon, _battle.FindBattleTeamData(slotId)!.ActiveMember.Ctrl));

@@ -8,6 +8,7 @@ public sealed partial class TrainingMode : Component, IUpdate
     private const int ElementCharges = 3, ItemSlots = 3;
 
     [Inject] private readonly Masters _masters = null!;
+    [Inject] private readonly AssetStore _assets = null!;
 
     /// <summary>They fall, whatever the rules say.</summary>
     private readonly HashSet<UnitController> _doomed = [];
@@ -76,6 +77,7 @@ public sealed partial class TrainingMode : Component, IUpdate
     {
         if (_isReplacing || _battle.CurrentState != BattleManager.State.QUEST_START) return;
         _doomed.RemoveWhere(unit => unit.IsDead);
+        BattleClocks.Root.Scale = _config.fixedBattleTime ? 1 : World.RealClock.Delta / World.FrameTime;
         var second = (int)_seconds;
         if ((int)(_seconds += BattleClocks.BattleDeltaTime) > second) ShowTime();
         Refill();

@@ -14,9 +14,17 @@ public sealed class TrainingModeConfiguration
     public long enemyId = 5001001;
     public int enemyLevel;
 
-    /// <summary>These three are only carried along.</summary>
+    /// <summary>It is only carried along.</summary>
     public string stage = "";
-    public bool weaponPrefab, fixedBattleTime = true;
+
+    /// <summary>
+    /// Whether whoever comes is built from a template for his kind of weapon: a document to try things out in, of which
+    /// the panel names the address where it is missing.
+    /// </summary>
+    public bool weaponPrefab;
+
+    /// <summary>Whether each frame of the battle lasts as long as any other, however long it took.</summary>
+    public bool fixedBattleTime = true;
 
     public bool normalMode, cutin, playerAI, enemyAI;
     public bool playerUndead = true, enemyUndead = true;

@@ -1,30 +1,53 @@
 namespace Tarnel.Engine.Content;
 
+/// <summary>
+/// The one way to change a file. Who reads it sees the old one or the new one, and after a failure, an
+/// <see cref="IOException"/> in each case, the old one is still there.
+/// </summary>
 public static class WholeFile
 {
-    /// <summary>Writes beside the old file and then takes its place: who reads it sees the one or the other.</summary>
     /// <param name="isPrecious">It can't be made again, so it is worth the time of getting it onto the disk.</param>
-    /// <param name="keepOldAs">Where the old file goes.</param>
-    public static void Write(string path, ReadOnlySpan<byte> bytes, bool isPrecious = false, string? keepOldAs = null)
+    /// <param name="isPrivate">Only this user may read it.</param>
+    public static void Write(string path, ReadOnlySpan<byte> bytes, bool isPrecious = false, bool isPrivate = false)
     {
-        // The process id keeps two programs out of each other's unfinished file.
-        var unfinished = isPrecious ? $"{path}.{Environment.ProcessId}.new" : $"{path}.new";
-        Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(path))!);
+        var options = new FileStreamOptions { Mode = FileMode.Create, Access = FileAccess.Write };
+        if (isPrivate && !OperatingSystem.IsWindows())
+            options.UnixCreateMode = UnixFileMode.UserRead | UnixFileMode.UserWrite;
+        var unfinished = path + ".new";
+        HeldFile.Try(() => Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(path))!));
         try
         {
-            using (var file = File.Create(unfinished))
+            using (var file = HeldFile.Try(() => new FileStream(unfinished, options)))
             {
                 file.Write(bytes);
                 file.Flush(flushToDisk: isPrecious);
             }
-            if (keepOldAs is not null && File.Exists(path)) File.Move(path, keepOldAs, overwrite: true);
-            File.Move(unfinished, path, overwrite: true);
+            Replace(path, unfinished);
         }
-        catch (IOException) when (File.Exists(unfinished))
+        catch
         {
-            // On a full disk each run would leave one behind.
-            File.Delete(unfinished);
+            DropUnfinished(unfinished);
             throw;
+        }
+    }
+
+    /// <summary>Gives a finished file the name and the place of another.</summary>
+    public static void Replace(string path, string by) => HeldFile.Try(() => File.Move(by, path, overwrite: true));
+
+    public static byte[] Read(string path) => HeldFile.Try(() => File.ReadAllBytes(path));
+
+    public static void Delete(string path) => HeldFile.Try(() => File.Delete(path));
+
+    /// <summary>One that is held even now gives way to the next that is written.</summary>
+    internal static void DropUnfinished(string path)
+    {
+        try
+        {
+            File.Delete(path);
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            Log.Warning($"{path} is left behind: {e.Message}");
         }
     }
 }

@@ -1,23 +1,26 @@
 using System.Globalization;
+using Tarnel.Engine.Content;
 
 namespace Tarnel.Engine;
 
 /// <summary>
 /// The lines of this run, from any thread. Those of the run before are kept beside it, or of a long run those before the
-/// last ones.
+/// last ones. No log is a reason not to play: where its file can't be written there is none.
 /// </summary>
 public sealed class LogFile : IDisposable
 {
-    private const long LargestSize = 4 << 20;
+    private const long MostBytes = 4 << 20;
 
     private readonly Lock _gate = new();
     private readonly string _path;
     private StreamWriter? _writer;
+    private long _end;
 
     public LogFile(string path)
     {
         Directory.CreateDirectory(Path.GetDirectoryName(path)!);
-        _writer = Begin(_path = path);
+        _path = path;
+        Begin();
     }
 
     public void Write(string line)
@@ -27,10 +30,10 @@ public sealed class LogFile : IDisposable
         {
             try
             {
-                if (_writer?.BaseStream.Length >= LargestSize)
+                if (_writer?.BaseStream.Length >= _end)
                 {
                     _writer.Dispose();
-                    _writer = Begin(_path);
+                    Begin();
                 }
                 _writer?.WriteLine($"{time} {line}");
             }
@@ -51,9 +54,24 @@ public sealed class LogFile : IDisposable
         }
     }
 
-    private static StreamWriter Begin(string path)
+    private void Begin()
     {
-        if (File.Exists(path)) File.Move(path, Path.ChangeExtension(path, ".previous.log"), overwrite: true);
-        return new StreamWriter(path) { AutoFlush = true };
+        try
+        {
+            if (File.Exists(_path)) File.Move(_path, Path.ChangeExtension(_path, ".previous.log"), overwrite: true);
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            // Somebody has it open. It goes on below the lines of the run before.
+        }
+        try
+        {
+            _writer = HeldFile.Try(() => new StreamWriter(_path, append: true) { AutoFlush = true });
+            _end = _writer.BaseStream.Length + MostBytes;
+        }
+        catch (IOException)
+        {
+            _writer = null;
+        }
     }
 }

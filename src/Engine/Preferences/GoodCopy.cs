@@ -1,3 +1,6 @@
+using System.Text;
+using Tarnel.Engine.Content;
+
 namespace Tarnel.Engine.Preferences;
 
 /// <summary>A file that can't be done without is damaged, and there is no good copy of it.</summary>
@@ -11,13 +14,21 @@ public sealed class DamagedFileException(string path) : IOException($"{path} is 
 /// <param name="Note">A file that reminds later starts of it, until the player has been told.</param>
 public sealed record Mended(DateTime Taken, bool IsDamagedKept, string Note)
 {
-    public void IsTold() => File.Delete(Note);
+    public void IsTold() => WholeFile.Delete(Note);
 }
 
 /// <summary>The last good copy of a file that can't be done without, kept beside it.</summary>
 public static class GoodCopy
 {
     public static string Of(string path) => path + ".good";
+
+    /// <summary>Copies a file that is sound, unless its copy is the same.</summary>
+    public static void Renew(string path)
+    {
+        var bytes = WholeFile.Read(path);
+        if (File.Exists(Of(path)) && WholeFile.Read(Of(path)).AsSpan().SequenceEqual(bytes)) return;
+        WholeFile.Write(Of(path), bytes, isPrecious: true);
+    }
 
     /// <summary>Takes a new copy; the old one stays until that is whole.</summary>
     /// <param name="write">Writes it to the path that it is given.</param>
@@ -26,15 +37,16 @@ public static class GoodCopy
         var unfinished = Of(path) + ".new";
         try
         {
-            File.Delete(unfinished);
+            WholeFile.Delete(unfinished);
             write(unfinished);
-            using (var written = File.OpenHandle(unfinished, access: FileAccess.Write)) RandomAccess.FlushToDisk(
-                written);
-            File.Move(unfinished, Of(path), overwrite: true);
+            using (var written = HeldFile.Try(() => File.OpenHandle(unfinished, access: FileAccess.Write)))
+                RandomAccess.FlushToDisk(written);
+            WholeFile.Replace(Of(path), unfinished);
         }
-        finally
+        catch
         {
-            File.Delete(unfinished);
+            WholeFile.DropUnfinished(unfinished);
+            throw;
         }
     }
 
@@ -54,12 +66,12 @@ public static class GoodCopy
         var mended = new Mended(File.GetLastWriteTimeUtc(copy), File.Exists(path), note);
         var aside = Enumerable.Range(1, int.MaxValue).Select(n => $"{path}.damaged{n}").First(p => !File.Exists(p));
         // First of all: once the file is mended, nothing else would tell of it.
-        File.WriteAllText(note, mended.IsDamagedKept ? aside : "");
-        File.SetLastWriteTimeUtc(note, mended.Taken);
-        File.Copy(copy, path + ".new", overwrite: true);
+        WholeFile.Write(note, Encoding.UTF8.GetBytes(mended.IsDamagedKept ? aside : ""));
+        HeldFile.Try(() => File.SetLastWriteTimeUtc(note, mended.Taken));
+        HeldFile.Try(() => File.Copy(copy, path + ".new", overwrite: true));
         foreach (var ending in companions.Append("").Where(ending => File.Exists(path + ending)))
-            File.Move(path + ending, aside + ending, overwrite: true);
-        File.Move(path + ".new", path);
+            WholeFile.Replace(aside + ending, by: path + ending);
+        WholeFile.Replace(path, by: path + ".new");
         return mended;
     }
 }

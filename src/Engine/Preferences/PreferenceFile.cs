@@ -5,80 +5,65 @@ using Tarnel.Engine.Content;
 
 namespace Tarnel.Engine.Preferences;
 
-/// <summary>
-/// Reads and writes the values as one flat JSON object, so that no failure leaves half a file behind. The file before the
-/// last change is kept as its good copy.
-/// </summary>
+/// <summary>Reads and writes the values as one flat JSON object, and keeps a good copy of it.</summary>
 internal sealed class PreferenceFile(string path)
 {
     private static readonly JsonWriterOptions Indented = new() { Indented = true };
 
+    private bool _isDamaged;
+
     /// <summary>
-    /// The stored values, or where the file is missing or can't be read those of its copy; null where it can't be read
-    /// and stays in its place.
+    /// The stored values, or those of the copy where the file is missing or damaged. Nothing changes on the disk.
     /// </summary>
-    public Dictionary<string, object>? Read()
+    /// <exception cref="IOException">It can't be read now. It may be whole all the same.</exception>
+    public Dictionary<string, object> Read()
     {
-        try
-        {
-            return File.Exists(path) ? Parse(File.ReadAllBytes(path)) : ReadCopy();
-        }
-        catch (Exception e) when (IsUnreadable(e))
-        {
-            return SetAside(e) ? ReadCopy() : null;
-        }
-    }
-
-    public Dictionary<string, object> ReadCopy()
-    {
+        var isThere = File.Exists(path);
+        if (isThere && Parse(path) is { } values) return values;
+        _isDamaged = isThere;
         var copy = GoodCopy.Of(path);
-        try
-        {
-            if (!File.Exists(copy)) return [];
-            var values = Parse(File.ReadAllBytes(copy));
-            Log.Warning($"The preferences are taken from {copy}");
-            return values;
-        }
-        catch (Exception e) when (IsUnreadable(e))
-        {
-            return [];
-        }
+        if (!File.Exists(copy) || Parse(copy) is not { } copied) return [];
+        Log.Warning($"The preferences are taken from {copy}");
+        return copied;
     }
 
-    public bool Write(Dictionary<string, object> values)
+    /// <exception cref="IOException">What was stored before is still there.</exception>
+    public void Write(Dictionary<string, object> values)
     {
         var json = new ArrayBufferWriter<byte>();
         using (var writer = new Utf8JsonWriter(json, Indented)) Write(values, writer);
+        if (_isDamaged) SetAside();
+        WholeFile.Write(path, json.WrittenSpan, isPrecious: true);
         try
         {
-            WholeFile.Write(path, json.WrittenSpan, isPrecious: true, keepOldAs: GoodCopy.Of(path));
-            return true;
+            WholeFile.Write(GoodCopy.Of(path), json.WrittenSpan);
         }
-        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        catch (IOException e)
         {
-            Log.Error($"The preferences can't be written to {path}: {e.Message}");
-            return false;
+            Log.Warning($"{path} has no new copy: {e.Message}");
         }
     }
 
-    /// <summary>By what is in it, or by the disk.</summary>
-    private static bool IsUnreadable(Exception e) =>
-        e is JsonException or InvalidOperationException or FormatException or ArgumentException
-            or IOException or UnauthorizedAccessException;
-
-    private bool SetAside(Exception damage)
+    private void SetAside()
     {
         var aside = path + ".damaged";
+        WholeFile.Replace(aside, by: path);
+        _isDamaged = false;
+        Log.Warning($"The preferences in {path} can't be read, the file is kept as {aside}");
+    }
+
+    /// <summary>Null for a damaged file.</summary>
+    private static Dictionary<string, object>? Parse(string path)
+    {
+        var json = WholeFile.Read(path);
         try
         {
-            File.Move(path, aside, overwrite: true);
-            Log.Warning($"The preferences in {path} can't be read, the file is kept as {aside}: {damage.Message}");
-            return true;
+            return Parse(json);
         }
-        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        catch (Exception e)
+            when (e is JsonException or InvalidOperationException or FormatException or ArgumentException)
         {
-            Log.Error($"The preferences in {path} can be neither read nor set aside: {e.Message}");
-            return false;
+            return null;
         }
     }
 

@@ -10,16 +10,17 @@ public sealed class PreferenceStore : IDisposable
     private bool _clearFirst;
 
     /// <param name="path">The file; its folder is made when it is first written.</param>
+    /// <exception cref="IOException">The file is there but can't be read now.</exception>
     public PreferenceStore(string path)
     {
         _file = new PreferenceFile(path);
-        _values = _file.Read() ?? _file.ReadCopy();
+        _values = _file.Read();
     }
 
-    /// <summary>The folder that the platform gives to this user's files of a program.</summary>
+    /// <summary>The folder that the platform gives to this user's files of a program. It may not be there yet.</summary>
     public static string UserFolder(string program) => Path.Combine(
         Environment.GetFolderPath(
-            Environment.SpecialFolder.ApplicationData, Environment.SpecialFolderOption.Create), program);
+            Environment.SpecialFolder.ApplicationData, Environment.SpecialFolderOption.DoNotVerify), program);
 
     public int GetInt(string key, int defaultValue = 0) =>
         _values.GetValueOrDefault(key) is int value ? value : defaultValue;
@@ -65,19 +66,35 @@ public sealed class PreferenceStore : IDisposable
         }
     }
 
-    /// <summary>Writes what changed here. The file is read again first: another program may have written its own
-    /// changes since, and they stay.</summary>
+    /// <summary>Stores what changed here. Where that fails it is logged, and the next time makes up for it.</summary>
     public void Flush()
     {
+        try
+        {
+            Save();
+        }
+        catch (IOException e)
+        {
+            Log.Error($"The preferences can't be stored: {e.Message}");
+        }
+    }
+
+    /// <summary>
+    /// For what must be on the disk before one goes on. The file is read again first: another program may have written
+    /// its own changes since, and they stay.
+    /// </summary>
+    /// <exception cref="IOException">Something of what changed isn't stored.</exception>
+    public void Save()
+    {
         if (_changes.Count == 0 && !_clearFirst) return;
-        if (_file.Read() is not { } stored) return;
+        var stored = _file.Read();
         if (_clearFirst) stored.Clear();
         foreach (var (key, value) in _changes)
         {
             if (value == null) stored.Remove(key);
             else stored[key] = value;
         }
-        if (!_file.Write(stored)) return;
+        _file.Write(stored);
         _changes.Clear();
         _clearFirst = false;
     }

@@ -42,14 +42,11 @@ public sealed class GameWindow : IDrivenWindow, IDisposable
         _last = Stopwatch.GetTimestamp();
     }
 
-    public static bool HasScreen =>
-        !OperatingSystem.IsLinux() || !string.IsNullOrEmpty(Environment.GetEnvironmentVariable("DISPLAY"));
+    /// <summary>On Linux one of X, which desktops with Wayland mostly offer beside their own.</summary>
+    public static bool HasScreen => !OperatingSystem.IsLinux() || XDisplay.IsReachable;
 
     /// <summary>Begins what takes a moment before a window can open.</summary>
-    public static void Prepare()
-    {
-        if (HasScreen) GraphicsDriver.Begin();
-    }
+    public static void Prepare() => GraphicsDriver.Begin();
 
     public World World { get; }
     public bool IsMinimized => Lib.IsWindowMinimized();
@@ -83,6 +80,7 @@ public sealed class GameWindow : IDrivenWindow, IDisposable
         for (var i = 1; i <= steps; i++) World.Step(draw: i == steps && !IsMinimized);
         if (steps == 0 && !IsMinimized) World.Draw();
         var work = Stopwatch.GetElapsedTime(_last);
+        _graphics.HoldOrder();
         Lib.SwapScreenBuffer();
         World.Stats.Add(interval, work, Stopwatch.GetElapsedTime(_last) - work);
         KeepRate();
@@ -112,9 +110,7 @@ public sealed class GameWindow : IDrivenWindow, IDisposable
     private static void Open(WindowOptions options)
     {
         // Raylib would go on without one, and crash.
-        if (!HasScreen) throw new IOException("There is no screen for the window: DISPLAY is not set");
-        if (OperatingSystem.IsLinux() && !XDisplay.IsReachable)
-            throw new IOException("There is no screen for the window: the one that DISPLAY names doesn't answer");
+        if (!HasScreen) throw new IOException("There is no screen for the window: DISPLAY names none that answers");
         if (!GraphicsDriver.IsFit)
             throw new IOException("No window could be opened: that needs a screen with OpenGL 3.3");
         RaylibLog.Connect();

@@ -21,6 +21,10 @@ internal static unsafe class GraphicsDriver
     /// <summary>While the program does other things: loading the driver takes a moment, and only the first time.</summary>
     public static void Begin() => _ = Trial.Value;
 
+    /// <summary>A function that Raylib doesn't offer. Needs an open window.</summary>
+    public static nint Find(string function) =>
+        OperatingSystem.IsWindows() ? wglGetProcAddress(function) : glXGetProcAddressARB(function);
+
     /// <summary>Every Mac that runs this program has it.</summary>
     private static bool Try() => OperatingSystem.IsLinux() ? XDisplay.IsReachable && IsFitOnX()
         : !OperatingSystem.IsWindows() || IsFitOnWindows();

@@ -10,6 +10,7 @@ internal sealed unsafe class RaylibGraphics : IGraphics
     private const int ReadFrom = 0x8CA8, DrawInto = 0x8CA9, Colors = 0x4000;
 
     private readonly RaylibState _state = new();
+    private readonly Lazy<HeldOrders?> _orders = new(() => RaylibLog.DrawsInSoftware ? new HeldOrders() : null);
     private int _width, _height;
 
     public string DeviceName => RaylibLog.Renderer;
@@ -28,8 +29,12 @@ internal sealed unsafe class RaylibGraphics : IGraphics
 
     public Graphics.Mesh CreateMesh(VertexLayout vertices) => new RaylibMesh(vertices);
 
+    /// <summary>To be called before a picture is shown.</summary>
+    public void HoldOrder() => _orders.Value?.GiveAndHold();
+
     public void SetTarget(RenderTarget? target)
     {
+        HoldOrder();
         if (target is RaylibTarget into)
         {
             Rlgl.EnableFramebuffer(into.Id);
@@ -67,7 +72,7 @@ internal sealed unsafe class RaylibGraphics : IGraphics
         _state.Cull(call.Cull);
         _state.Depth(call.TestsDepth, call.WritesDepth);
         _state.Edges(call.OnlyEdges);
-        ((RaylibShader)call.Shader).Use();
+        ((RaylibShader)call.Shader).Use(_orders.Value);
         var mesh = (RaylibMesh)call.Mesh;
         Rlgl.EnableVertexArray(mesh.Id);
         Rlgl.DrawVertexArrayElements(call.First, call.Count, null);

@@ -20,6 +20,13 @@ internal sealed class RaylibInput(Screen screen) : IInputSource
     private Vector2 _scroll;
     private Vector2 _position = new(float.NaN);
 
+    /// <summary>
+    /// Where the mouse is in the picture, whose y points up. A Mac measures windows and mouse in points, which on a sharp
+    /// screen are several pixels wide; other systems measure all in pixels, however large they show things.
+    /// </summary>
+    public static Vector2 InPicture(Vector2 mouse, Vector2 scale, Vector2 picture) =>
+        new(mouse.X * scale.X, picture.Y - mouse.Y * scale.Y);
+
     public void Collect()
     {
         CollectMouse();
@@ -45,8 +52,8 @@ internal sealed class RaylibInput(Screen screen) : IInputSource
 
     private void CollectMouse()
     {
-        var mouse = Lib.GetMousePosition();
-        var position = new Vector2(mouse.X, screen.Size.Y - mouse.Y);
+        var scale = OperatingSystem.IsMacOS() ? Lib.GetWindowScaleDPI() : Vector2.One;
+        var position = InPicture(Lib.GetMousePosition(), scale, screen.Size);
         if (position != _position) Add(PointerPhase.Move, 0);
         _position = position;
         var before = _pointers.Count;

@@ -50,7 +50,7 @@ internal sealed unsafe class RaylibShader : Graphics.Shader
         Rlgl.SetUniformMatrix(place, Matrix4x4.Transpose(value));
     }
 
-    public void Use()
+    public void Use(HeldOrders? orders)
     {
         Rlgl.EnableShader(_id);
         for (var i = 0; i < Textures.Length; i++)
@@ -58,7 +58,7 @@ internal sealed unsafe class RaylibShader : Graphics.Shader
             if (Textures[i] is not RaylibTexture texture) continue;
             // First, for whatever touches a texture binds it to the slot that is active.
             Rlgl.ActiveTextureSlot(i);
-            texture.Prepare();
+            texture.Prepare(orders);
             Rlgl.EnableTexture(texture.Id);
         }
         Rlgl.ActiveTextureSlot(0);

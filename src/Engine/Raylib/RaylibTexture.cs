@@ -63,12 +63,12 @@ internal sealed unsafe class RaylibTexture : Graphics.Texture
         Format == TextureFormat.Color ? PixelFormat.UncompressedR8G8B8A8 : PixelFormat.UncompressedGrayAlpha;
 
     /// <summary>Brings the smaller copies up to date, once however often it was written to.</summary>
-    public void Prepare()
+    public void Prepare(HeldOrders? orders)
     {
         if (!_mipmapsOutdated) return;
         _mipmapsOutdated = false;
-        int count;
-        Rlgl.GenTextureMipmaps(Id, Width, Height, CardFormat, &count);
+        if (orders is null) MakeMipmaps();
+        else orders.HoldEach(Id, BitOperations.Log2((uint)Math.Max(Width, Height)), MakeMipmaps);
         IsSmooth = _isSmooth;
     }
 
@@ -93,6 +93,12 @@ internal sealed unsafe class RaylibTexture : Graphics.Texture
     }
 
     protected override void Release() => Rlgl.UnloadTexture(Id);
+
+    private void MakeMipmaps()
+    {
+        int count;
+        Rlgl.GenTextureMipmaps(Id, Width, Height, CardFormat, &count);
+    }
 
     private void Setup()
     {

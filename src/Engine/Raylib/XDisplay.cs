@@ -8,11 +8,13 @@ namespace Tarnel.Engine.Raylib;
 /// </summary>
 internal static class XDisplay
 {
-    private static readonly Lazy<nint> Opened = new(() => XOpenDisplay(0));
+    private const string Library = "libX11.so.6";
+
+    private static readonly Lazy<nint> Opened = new(() => NativeLibrary.TryLoad(Library, out _) ? XOpenDisplay(0) : 0);
 
     public static nint Connection => Opened.Value;
     public static bool IsReachable => Connection != 0;
 
-    [DllImport("libX11.so.6")]
+    [DllImport(Library)]
     private static extern nint XOpenDisplay(nint name);
 }

@@ -40,6 +40,7 @@ public sealed class RepositoryInstaller : Installer
         Share<MessageRepository>();
         Share<ExchangeShopRepository>();
         Share<UserGiftRepository>();
+        Share<Leftovers>();
         Share<UserFriendRepository>();
         Share<InviteRepository>();
         Container.Bind<RewardUpdater>();
@@ -104,6 +105,7 @@ public sealed class RepositoryInstaller : Installer
         Share<LoginBonusService>();
         Share<ExchangeShopService>();
         Share<GiftService>();
+        Share<BagRoom>();
         Share<FriendDomainService>();
         Share<FriendInvitationService>();
         Share<AccountMigrationService>();

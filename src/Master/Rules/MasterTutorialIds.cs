@@ -86,4 +86,5 @@ public enum MasterTutorialIds : long
     DoneTutorialMultiUnlocked = 14001000808,
     DoneTutorialAbyssUnlocked = 14001000809,
     DoneTutorialAbyssTips = 14001000810,
+    DoneTutorialTowerUnlocked = 14001000811,
 }

@@ -8,7 +8,7 @@ namespace Tarnel.ApiSchema.Payload.Request.Api.Equipment
         public Struct.Equipment[]? equipments;
     }
 
-    public class Refine : RequestPayload, IRequest<Response.Api.Equipment.Refine>
+    public class Refine : PricedRequestPayload, IRequest<Response.Api.Equipment.Refine>
     {
         public string? equipmentId;
         public Struct.Item[]? items;

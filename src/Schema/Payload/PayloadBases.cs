@@ -3,6 +3,13 @@ namespace HTTPComm;
 /// <summary>What every request carries; <c>hdr</c> is filled in by the transport.</summary>
 public class RequestPayload { public string? hdr; }
 
+/// <summary>A request that takes what a discount may change.</summary>
+public class PricedRequestPayload : RequestPayload
+{
+    /// <summary>What the player was shown: the server takes nothing else. 0 where he was shown none.</summary>
+    public int shownPrice;
+}
+
 /// <summary>A request that a route of <see cref="Tarnel.ApiSchema.Payload.ApiRoutes"/> answers with that type.</summary>
 public interface IRequest<TResponse> where TResponse : ResponsePayload;
 

@@ -54,7 +54,7 @@ namespace Tarnel.ApiSchema.Payload.Request.Api.Quest
         public int questStage;
     }
 
-    public class Start : RequestPayload, IRequest<Response.Api.Quest.Start>
+    public class Start : PricedRequestPayload, IRequest<Response.Api.Quest.Start>
     {
         public long masterQuestChapterId;
         public long[]? boostItemIds;

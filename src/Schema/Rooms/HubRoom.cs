@@ -7,7 +7,6 @@ internal sealed class HubRoom(string name, int places, bool isOpen)
     private readonly RoomTable _properties = new();
     private readonly List<(int Sender, byte Code, byte[] News)> _cache = [];
     private readonly List<HubObject> _objects = [];
-    private readonly HashSet<string> _removed = [];
     private int _lastActor, _lastView;
     private volatile string[] _userIds = [];
 
@@ -22,8 +21,7 @@ internal sealed class HubRoom(string name, int places, bool isOpen)
     private RoomGuest? Master => _players.FirstOrDefault();
 
     public RoomRefusal RefusalOf(RoomGuest guest) =>
-        _removed.Contains(guest.UserId!) ? RoomRefusal.Removed
-        : !isOpen ? RoomRefusal.Closed
+        !isOpen ? RoomRefusal.Closed
         // Who comes back before the old connection was missed takes his own place.
         : _players.Count(player => player.UserId != guest.UserId) >= places ? RoomRefusal.Full
         : RoomRefusal.None;
@@ -111,10 +109,10 @@ internal sealed class HubRoom(string name, int places, bool isOpen)
         TellOthers(sender, News(RoomNews.Opened).Bool(open));
     }
 
+    /// <summary>He may come back, unless the game server admits him no more.</summary>
     private void RemovePlayer(RoomGuest sender, int actor)
     {
         if (sender != Master || _players.Find(player => player.ActorNumber == actor) is not { } player) return;
-        _removed.Add(player.UserId!);
         Expel(player);
         NoteUsers();
     }

@@ -34,11 +34,10 @@ public enum RoomRefusal : short
     Full = 3,
     Closed = 4,
 
-    /// <summary>The game server hasn't let the player into this room, or that was too long ago.</summary>
+    /// <summary>
+    /// The game server hasn't let the player into this room, or that was too long ago, or he was asked to leave.
+    /// </summary>
     NotAdmitted = 5,
-
-    /// <summary>The master has removed the player from this room.</summary>
-    Removed = 6,
     AlreadyInside = 7,
 }
 

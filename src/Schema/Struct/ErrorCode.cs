@@ -23,6 +23,9 @@ public enum ErrorCode
     /// <summary>The player has signed in again since, as from another machine.</summary>
     PlaysElsewhere = 1000010,
 
+    /// <summary>A discount has begun or ended since the price was shown. The message is the new one.</summary>
+    PriceChanged = 1000011,
+
     // Debug
     Debug = 2000001,
 

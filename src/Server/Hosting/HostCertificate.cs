@@ -1,5 +1,6 @@
 using System.Security.Cryptography;
 using System.Security.Cryptography.X509Certificates;
+using Tarnel.Engine.Content;
 
 namespace Tarnel.Server.Hosting;
 
@@ -29,6 +30,6 @@ public static class HostCertificate
         var now = time.GetUtcNow();
         // Guests don't look at the dates, and their clocks may differ.
         using var certificate = request.CreateSelfSigned(now.AddDays(-1), now.AddYears(Years));
-        PrivateFile.Write(path, certificate.Export(X509ContentType.Pkcs12));
+        WholeFile.Write(path, certificate.Export(X509ContentType.Pkcs12), isPrecious: true, isPrivate: true);
     }
 }

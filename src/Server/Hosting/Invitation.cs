@@ -1,5 +1,6 @@
 using System.Security.Cryptography;
 using System.Text;
+using Tarnel.Engine.Content;
 
 namespace Tarnel.Server.Hosting;
 
@@ -14,13 +15,14 @@ public sealed class Invitation
     public Invitation(string path, bool isNew)
     {
         // An emptied file would let everybody in.
-        if (!isNew && File.Exists(path) && File.ReadAllText(path) is var known && HostCode.IsSecret(known))
+        if (!isNew && File.Exists(path) && Encoding.ASCII.GetString(WholeFile.Read(path)) is var known
+            && HostCode.IsSecret(known))
         {
             _secret = known;
             return;
         }
         _secret = HostCode.NewSecret();
-        PrivateFile.Write(path, Encoding.ASCII.GetBytes(_secret));
+        WholeFile.Write(path, Encoding.ASCII.GetBytes(_secret), isPrecious: true, isPrivate: true);
     }
 
     /// <summary>The code that leads to this server's door there.</summary>

@@ -78,6 +78,9 @@ public sealed class GameApi(
     /// <summary>Answers the result code, and for a refusal why.</summary>
     private async Task<(int Code, string? Why)> Serve(HttpContext context, string path)
     {
+        // The answer repeats it, and a header can't hold all that a client might send.
+        var assetHash = context.Request.Headers["x-asset-hash"].ToString();
+        if (assetHash.Any(letter => letter is < ' ' or > '~')) throw new BadHttpRequestException("A strange x-asset-hash");
         var guest = GuestLimits.GuestOf(context);
         if (guest is null || IsArrival(path, context.Request.Headers)) GuestLimits.AllowBody(context, BodyLimit);
         using var received = new MemoryStream();
@@ -97,7 +100,7 @@ public sealed class GameApi(
         var headers = context.Response.Headers;
         headers["x-signature"] = _signer.Sign(body);
         headers["x-server-timestamp"] = Now.ToString(CultureInfo.InvariantCulture);
-        headers["x-asset-hash"] = assets.AnnouncedHash ?? context.Request.Headers["x-asset-hash"];
+        headers["x-asset-hash"] = assets.AnnouncedHash ?? assetHash;
         await Send(context, body);
         return (code, why);
 

@@ -1,6 +1,6 @@
 namespace Tarnel.Server.Players;
 
-/// <summary>The players that one operation looks at; what it changes in them is kept when it succeeds.</summary>
+/// <summary>The players of one operation; what it changes in those whom it finds is kept when it succeeds.</summary>
 public sealed class PlayerSession(Func<long, Player?> load, Func<IEnumerable<long>>? newest = null)
 {
     private readonly Dictionary<long, Player> _players = [];
@@ -12,6 +12,12 @@ public sealed class PlayerSession(Func<long, Player?> load, Func<IEnumerable<lon
 
     /// <summary>The few real players who began last.</summary>
     public IEnumerable<long> NewestIds() => newest?.Invoke() ?? [];
+
+    /// <summary>
+    /// A player of whom nothing is changed: writing out somebody who owns much takes milliseconds, only to find that he is
+    /// as he was.
+    /// </summary>
+    public Player? Look(long userId) => _players.GetValueOrDefault(userId) ?? load(userId);
 
     public Player? Find(long userId)
     {

@@ -37,6 +37,17 @@ public sealed class RoomTickets(TimeProvider time) : IRoomAdmission
         return new RoomnetConfig { appId = text, server = Path, isServer = true };
     }
 
+    /// <summary>These players aren't admitted to the room any more.</summary>
+    public void Revoke(IEnumerable<long> userIds, string room)
+    {
+        var users = userIds.Select(id => $"{id}").ToHashSet();
+        lock (_gate)
+        {
+            var revoked = _tickets.Where(entry => entry.Value.Room == room && users.Contains(entry.Value.User.Id));
+            foreach (var (ticket, _) in revoked.ToArray()) _tickets.Remove(ticket);
+        }
+    }
+
     public RoomUser? UserOf(string ticket)
     {
         lock (_gate)

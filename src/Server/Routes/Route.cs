@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Text.Json;
 using Tarnel.ApiSchema.Payload;
 using Tarnel.Server.Platform;
@@ -110,13 +111,21 @@ public sealed record Call(Player Player, long Now, PlayerSession Players, Master
     /// <summary>What the platform's store sells.</summary>
     public Offer[] Offers { get; init; } = [];
 
-    public MissionCounter Missions => field ??= new(Player, Master, Releases, Today);
+    public MissionCounter Missions => field ??= new(Player, Master, Releases, Rewards, Today);
 
     /// <summary>The same with the rules for another player, which "with" would leave out.</summary>
     public Call For(Player other) => new(other, Now, Players, Master, Random)
     {
         Documents = Documents, Rankings = Rankings, RoomTickets = RoomTickets, MultiRooms = MultiRooms, Offers = Offers,
     };
+
+    /// <summary>Discounts begin and end while screens are open, and then the player is asked again.</summary>
+    /// <exception cref="Refused">He was shown another price. The message is the new one, which he is told.</exception>
+    public static void RequireShown(PricedRequestPayload request, int price)
+    {
+        if (request.shownPrice != 0 && request.shownPrice != price)
+            throw new Refused(ErrorCode.PriceChanged, price.ToString(CultureInfo.InvariantCulture));
+    }
 
     /// <summary>Takes all of a price or nothing. The answer must carry the totals that come back.</summary>
     /// <exception cref="Refused">An amount is negative, or the player lacks something.</exception>

@@ -1,8 +1,19 @@
+using Tarnel.ApiSchema.Struct.Enum;
+
 namespace Tarnel.Server.Rules;
 
 // The errands of a day are a handful. Those with the same list D share a place, which brings one of them each day.
 public sealed partial class MissionCounter
 {
+    /// <summary>What the player has earned on an earlier day, and not collected, waits in the present box.</summary>
+    private void SendUncollected(Dictionary<long, Mission> held)
+    {
+        var due = master.Mission.DataList.Where(row => row.MissionCategory == MissionCategory.Daily
+            && held.GetValueOrDefault(row.MasterMissionId)?.status == MissionStatus.Clear);
+        foreach (var reward in due.SelectMany(row => master.Reward.MasterRewardGroupIdIndexer[row.MasterRewardGroupId]))
+            rewards.Present(reward, RewardReasons.UncollectedErrand);
+    }
+
     /// <summary>What another stands in for today, which the player no longer has.</summary>
     private HashSet<long> PutOff(Dictionary<long, Mission> held, bool isNewDay)
     {

@@ -8,7 +8,8 @@ namespace Tarnel.Server.Rules;
 /// The subjects of a deed say what it was done with or to: a chapter, a rarity, a weapon type. The first is looked for
 /// in a mission's list A, the second in B, and so on; an empty list takes any.
 /// </remarks>
-public sealed partial class MissionCounter(Player player, Masters master, ReleaseWindows releases, int today)
+public sealed partial class MissionCounter(
+    Player player, Masters master, ReleaseWindows releases, Rewards rewards, int today)
 {
     private ILookup<MissionType, (MasterMission Row, Mission State)>? _open;
 
@@ -56,6 +57,7 @@ public sealed partial class MissionCounter(Player player, Masters master, Releas
         if (_open is not null) return _open;
         var held = player.missions.ToDictionary(mission => mission.masterMissionId);
         var isNewDay = player.missionDay != today && player.BeginDay(today);
+        if (isNewDay) SendUncollected(held);
         var rest = PutOff(held, isNewDay);
         List<(MasterMission Row, Mission State)> open = [];
         foreach (var row in master.Mission.DataList)

@@ -8,10 +8,15 @@ namespace Tarnel.Server.Rules;
 /// </summary>
 public sealed class Rewards(Player player, Masters master, long now, Random random)
 {
-    private const long PlainPresent = 1, NoRoom = 11;
+    private const long PlainPresent = 1;
 
     private readonly Dictionary<Type, HashSet<object>> _changed = [];
     private readonly EquipmentMaker _equipment = new(master, random);
+
+    /// <summary>
+    /// Equipment that is won in a quest is carried home, whatever the limit: who has too much can't set out again.
+    /// </summary>
+    public bool CarriesAllEquipment { get; set; }
 
     /// <summary>What has changed since the operation began.</summary>
     public Reward Changed => new()
@@ -78,7 +83,7 @@ public sealed class Rewards(Player player, Masters master, long now, Random rand
             Possession.Characters.Limit(master, player.status.extendCharacterCount) - player.characters.Count,
         RewardType.MemoryGem =>
             Possession.MemoryGems.Limit(master, player.status.extendMemoryGemCount) - player.memoryGems.Count,
-        RewardType.Equipment or RewardType.FixedEquipment or RewardType.LotteryEquipment =>
+        RewardType.Equipment or RewardType.FixedEquipment or RewardType.LotteryEquipment when !CarriesAllEquipment =>
             Possession.Equipment.Limit(master, player.status.extendEquipmentCount) - player.equipments.Count,
         RewardType.Item => (master.FindItem(id)?.MaxLimit ?? int.MaxValue)
             - (player.items.Find(item => item.masterItemId == id)?.quantity ?? 0),
@@ -93,7 +98,7 @@ public sealed class Rewards(Player player, Masters master, long now, Random rand
     {
         var fitting = Math.Min(quantity, RoomFor(type, id));
         if (fitting > 0) Hand(type, id, fitting, masterRewardId);
-        if (fitting < quantity) Present(type, id, quantity - fitting, NoRoom, masterRewardId);
+        if (fitting < quantity) Present(type, id, quantity - fitting, RewardReasons.NoRoom, masterRewardId);
     }
 
     public void GiveGold(int amount) => Give(RewardType.Point, master.WalletOf(PointCategory.Gold), amount);

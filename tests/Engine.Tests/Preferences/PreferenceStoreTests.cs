@@ -1,3 +1,4 @@
+using Tarnel.Engine.Content;
 using Tarnel.Engine.Preferences;
 
 namespace Tarnel.Engine.Tests.Preferences;
@@ -6,6 +7,9 @@ public sealed class PreferenceStoreTests : IDisposable
 {
     private readonly DirectoryInfo _folder = Directory.CreateTempSubdirectory();
     private readonly Log.LogCapture _log = Log.Capture();
+
+    private IEnumerable<string> Files =>
+        Directory.GetFiles(Path.GetDirectoryName(File)!).Order(StringComparer.Ordinal);
 
     private string File => Path.Combine(_folder.FullName, "new folder", "preferences.json");
 
@@ -43,8 +47,7 @@ public sealed class PreferenceStoreTests : IDisposable
         using var last = Open();
         Assert.Equal((false, 1), (last.HasKey("volume"), last.GetInt("only")));
         Assert.Empty(_log.Errors);
-        Assert.Equal(
-            [File, GoodCopy.Of(File)], Directory.GetFiles(Path.GetDirectoryName(File)!).Order(StringComparer.Ordinal));
+        Assert.Equal([File, GoodCopy.Of(File)], Files);
     }
 
     [Theory]
@@ -74,7 +77,7 @@ public sealed class PreferenceStoreTests : IDisposable
     [InlineData("{\"volume\": 3, ")]
     [InlineData("")]
     [InlineData(null)]
-    public void A_damaged_or_lost_file_costs_no_more_than_the_last_change(string? content)
+    public void A_damaged_or_lost_file_costs_nothing(string? content)
     {
         StoreVolumesTo(3);
         if (content is null) System.IO.File.Delete(File);
@@ -82,21 +85,56 @@ public sealed class PreferenceStoreTests : IDisposable
 
         using (var store = Open())
         {
-            Assert.Equal(2, store.GetInt("volume"));
+            Assert.Equal(3, store.GetInt("volume"));
             store.SetInt("other", 1);
         }
         using var again = Open();
-        Assert.Equal((2, 1), (again.GetInt("volume"), again.GetInt("other")));
+        Assert.Equal((3, 1), (again.GetInt("volume"), again.GetInt("other")));
     }
 
     [Fact]
-    public void Where_the_file_can_not_be_read_its_copy_answers()
+    public void A_file_that_another_program_holds_is_not_taken_for_damaged()
     {
         StoreVolumesTo(3);
-        using var locked = System.IO.File.Open(File, FileMode.Open, FileAccess.ReadWrite, FileShare.None);
+        System.IO.File.WriteAllText(GoodCopy.Of(File), "{}");
+        using (Hold(File)) Assert.Throws<IOException>(Open);
 
         using var store = Open();
-        Assert.Equal(2, store.GetInt("volume"));
+        Assert.Equal(3, store.GetInt("volume"));
+        Assert.Equal([File, GoodCopy.Of(File)], Files);
+    }
+
+    [Fact]
+    public void What_a_held_file_keeps_from_being_written_is_written_later()
+    {
+        StoreVolumesTo(3);
+        using var store = Open();
+        store.SetInt("volume", 4);
+        using (Hold(File + ".new")) store.Flush();
+        Assert.Single(_log.Errors);
+        Assert.Equal(3, Open().GetInt("volume"));
+
+        // As a program leaves it that ends while it writes.
+        System.IO.File.WriteAllText(File + ".new", "{ \"volume\": 4, \"other");
+        store.Flush();
+        Assert.Equal(4, Open().GetInt("volume"));
+        Assert.Equal([File, GoodCopy.Of(File)], Files);
+    }
+
+    [Fact]
+    public void Work_on_a_held_file_is_done_as_soon_as_it_is_free()
+    {
+        StoreVolumesTo(3);
+        var held = Hold(File);
+        var tries = 0;
+
+        var bytes = HeldFile.Try(() =>
+        {
+            if (tries++ == 3) held.Dispose();
+            return System.IO.File.ReadAllBytes(File);
+        });
+
+        Assert.Equal((4, System.IO.File.ReadAllBytes(File).Length), (tries, bytes.Length));
     }
 
     [Fact]
@@ -129,6 +167,9 @@ public sealed class PreferenceStoreTests : IDisposable
         store.Flush();
         Assert.Equal(1, Open().GetInt("a"));
     }
+
+    private static FileStream Hold(string path) =>
+        new(path, FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None);
 
     private void StoreVolumesTo(int last)
     {

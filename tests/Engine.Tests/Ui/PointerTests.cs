@@ -1,5 +1,6 @@
 using System.Numerics;
 using Tarnel.Engine.Input;
+using Tarnel.Engine.Raylib;
 using Tarnel.Engine.Ui;
 
 namespace Tarnel.Engine.Tests.Ui;
@@ -25,6 +26,12 @@ public sealed class PointerTests : IDisposable
     }
 
     public void Dispose() => _stage.Dispose();
+
+    [Theory]
+    [InlineData(1, 1280, 720, 100, 520)]
+    [InlineData(2, 2560, 1440, 200, 1040)] // a Mac's sharp screen
+    public void TheMouseIsWhereThePictureIsUnderIt(float scale, int width, int height, float x, float y) =>
+        Assert.Equal(new Vector2(x, y), RaylibInput.InPicture(new(100, 200), new(scale), new(width, height)));
 
     [Theory]
     [InlineData(PointerSample.Mouse, "enter, down, up, click")]

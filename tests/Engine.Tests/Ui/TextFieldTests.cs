@@ -131,6 +131,26 @@ public sealed class TextFieldTests : IDisposable
     }
 
     [Fact]
+    public void TheCaretStandsBeforeAnExampleAndNotInIt()
+    {
+        var example = _stage.Box("example", 0, 0, 200, 40, _field.Object).Add<TextLabel>();
+        (example.Text, example.Horizontal, _label.Horizontal) =
+            ("12345678", HorizontalAlign.Center, HorizontalAlign.Center);
+        _field.Placeholder = example.Object;
+        _field.Begin();
+        Assert.Equal(example.RectOf(0).X, PlaceOfCaret(), 1.5f);
+        _field.OnText("24");
+        Assert.Equal(_label.RectOf(1).Max.X, PlaceOfCaret(), 1.5f);
+
+        float PlaceOfCaret()
+        {
+            var mesh = new MeshBuilder();
+            _label.Object.Find("Caret")!.Get<CaretGraphic>()!.Build(mesh);
+            return mesh.Vertices[0].Position.X;
+        }
+    }
+
+    [Fact]
     public void LinesAreBrokenAndWalked()
     {
         (_field.IsMultiLine, _label.Horizontal) = (true, HorizontalAlign.Center);

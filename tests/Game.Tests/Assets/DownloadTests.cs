@@ -155,6 +155,22 @@ public sealed class DownloadTests
         Assert.Equal("right", site.Read("news.txt"));
     }
 
+    [Fact]
+    public void A_bundle_that_another_program_holds_is_not_thrown_away()
+    {
+        using var site = new ContentSite();
+        var bundle = site.Put("news", "news.txt", "right");
+        site.Publish("one", bundle);
+        site.StartGame("one");
+        site.Download();
+        File.Delete(site.PathOf(bundle));
+
+        using (File.Open(site.Cache.PathOf(bundle), FileMode.Open, FileAccess.ReadWrite, FileShare.None))
+            Assert.Throws<InvalidDataException>(() => site.Read("news.txt"));
+
+        Assert.Equal("right", site.Read("news.txt"));
+    }
+
     [Theory]
     [InlineData("missing")]
     [InlineData("cut")]

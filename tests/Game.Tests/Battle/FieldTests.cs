@@ -53,6 +53,19 @@ public sealed class FieldTests : IDisposable
         Assert.Equal([0.98f, 1, 1], party.Select(member => MathF.Round(member.Parameters.CurrentHpRatio(), 2)));
     }
 
+    [Theory]
+    [InlineData(210010001203, true)]
+    [InlineData(210010001205, false)]
+    public void Only_puddles_that_do_something_have_a_rim(long chapterId, bool haveRim)
+    {
+        using var test = new TestBattle();
+        test.LendParty(size: 1, level: 20);
+        test.Start(chapterId, asksServer: false);
+        var puddles = StageManager.Instance!.Object.GetBelow<Puddle>().ToList();
+        Assert.NotEmpty(puddles);
+        Assert.All(puddles, puddle => Assert.Equal(haveRim, puddle.HasRim));
+    }
+
     /// <summary>Who doesn't look stands in it for a fifth of the time.</summary>
     [Fact]
     public void Companions_seldom_stand_in_water_that_hurts()

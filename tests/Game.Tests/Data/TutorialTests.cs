@@ -8,7 +8,7 @@ public sealed class TutorialTests() : DataFixture(
     {
       "MasterTutorial": [
         { "MasterTutorialId": 14001000105, "MasterQuestChapterId": 7 }, { "MasterTutorialId": 14001000803,
-          "MasterQuestChapterId": 7 } ]
+          "MasterQuestChapterId": 7 }, { "MasterTutorialId": 14001000811, "MasterQuestChapterId": 9 } ]
     }
     """)
 {
@@ -70,5 +70,9 @@ public sealed class TutorialTests() : DataFixture(
             (locks.IsCharacterEvolveLocked(), locks.IsHardTabLocked(), locks.IsCharacterAwakeLocked()));
         Assert.Equal("Now open: Evolution\nYou find it under Characters.", locks.EvolveReleaseMessage());
         Assert.Equal((false, true), (locks.IsShowEvolveReleaseMessage(), locks.IsShowHardReleaseMessage()));
+
+        Assert.True(locks.IsTowerLocked());
+        locks.UpdateQuestClearUnlock(9);
+        Assert.False(locks.IsTowerLocked());
     }
 }

@@ -13,15 +13,16 @@ public sealed class StartTests : IDisposable
     public void Dispose() => _game.Dispose();
 
     [Theory]
-    [InlineData("positive", true)]
-    [InlineData("negative", false)]
-    public void A_failed_start_is_told_without_any_content_and_can_be_tried_again(string button, bool runs)
+    [InlineData("click ErrorDialog/positive", true)]
+    [InlineData("click ErrorDialog/negative", false)]
+    [InlineData("key Escape", false)]
+    public void A_failed_start_is_told_without_any_content_and_can_be_tried_again(string answer, bool runs)
     {
         var starter = _game.Get<GameStarter>();
         var start = starter.StartAsync();
         _graphs.AreThere = true;
 
-        _game.Drive("wait ErrorDialog", $"click ErrorDialog/{button}", "gone ErrorDialog");
+        _game.Drive("wait ErrorDialog", answer, "gone ErrorDialog");
 
         _game.Await(start);
         _game.Await(starter.StartAsync());

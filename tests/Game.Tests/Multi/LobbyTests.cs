@@ -1,3 +1,4 @@
+using Tarnel.ApiSchema.Struct.Enum;
 using Tarnel.Tests.Server;
 using static Tarnel.Tests.Multi.WaitingRoomSteps;
 
@@ -34,6 +35,16 @@ public sealed class LobbyTests : IDisposable
         Assert.Equal(2, Info(1).currentPartyInfo.selectedIndex);
         _games.Drive(2, "wait UIGenericModal", "contains UIGenericModal/message \"went ahead\"", Close,
             "wait UIMultiTopView 20");
+
+        // As for a host who comes back from the battle.
+        _games.In(0, () =>
+        {
+            Roomnet.CurrentRoom!.IsOpen = true;
+            return _games[0].Get<QuestMultiDomainService>()
+                .UpdateAsync(room => room with { status = QuestMultiRoomStatus.Open });
+        });
+        _games.Drive(2, Join(Info(0).currentMultiInfo.room!.room.number));
+        _games.Drive(2, "wait UIMultiWaitingRoomView 20");
     }
 
     [Fact]

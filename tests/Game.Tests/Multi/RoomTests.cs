@@ -88,14 +88,14 @@ public abstract class RoomTests(bool overNetwork) : IDisposable
     }
 
     [Fact]
-    public void Whom_the_master_removes_stays_out()
+    public void Whom_the_master_removes_hears_it_and_may_come_back()
     {
         _games.EnterRoom();
         Listen();
         _games.In(0, () => Roomnet.CurrentRoom!.CloseConnection(Roomnet.Players[1]));
         Hear(1, "left");
         Hear(2, "2 left");
-        Ask(1, client => client.JoinRoom("room"), "not joined: Removed");
+        Ask(1, client => client.JoinRoom("room"), "joined");
         Ask(1, client => client.Disconnect(), "disconnected ByClient");
     }
 

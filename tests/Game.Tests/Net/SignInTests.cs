@@ -149,6 +149,24 @@ public sealed class SignInTests : RoadTest
     }
 
     [Fact]
+    public void No_server_hears_of_a_key_that_could_not_be_stored()
+    {
+        var vault = Path.Combine(Game.Directory, DeviceVault.FolderName, "vault.json");
+        Directory.CreateDirectory(Path.GetDirectoryName(vault)!);
+        using (File.Open(vault + ".new", FileMode.Create, FileAccess.Write, FileShare.None))
+            AssertSignInFails("Error.KeyNotSaved");
+        Assert.DoesNotContain(Proxy.Seen, request => request.Path.Contains("authorize"));
+
+        Game.SignIn();
+        var (player, host) = (Player, Game.Get<GameHost>());
+        using var next = new TestGame(host: _ => host);
+        next.SignIn();
+
+        Assert.Equal(player, Player);
+        Assert.Empty(Dialogs.Messages);
+    }
+
+    [Fact]
     public void With_damaged_preferences_the_device_still_finds_its_player()
     {
         Game.SignIn();

@@ -39,7 +39,9 @@ public sealed class EventScreenTests : IDisposable
         _game.Drive("wait UIQuestRewardResultModal", "pause 3", "click UIQuestRewardResultModal/okButton");
         _game.Drive("wait UIMissionRewardReceiveModal", "tap 30 1050", "gone UIMissionRewardReceiveModal");
         _game.JumpTo(UIIndex.Tower);
-        _game.Drive("gone UIMissionRewardReceiveModal", "click UITowerTopView/collection/cell0", "pause 0.6");
+        _game.Drive("gone UIMissionRewardReceiveModal", "click UITowerTopView/collection/cell0",
+            "expect UIGenericModal/message \"Clear floor 2 to open this one.\"", Close, "gone UIGenericModal",
+            "pause 0.6");
         Assert.Equal((3, 1), (The<UITowerTopView>().entity.collection.cells.Length, Focus()));
 
         _game.Drive("click UITowerTopView/collection/cell2", "pause 0.6", "hold 1400 620", "wait UIQuestDetailsModal");

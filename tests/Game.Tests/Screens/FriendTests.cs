@@ -46,7 +46,7 @@ public sealed class FriendTests : IDisposable
             "click UITitleView/supportButton", "wait UISupportMenuModal", "click dataTransferButton",
             "wait UIDataTransferInputModal", "click idInputCtrl", $"type \"{code}\"", "click passWordInputCtrl",
             $"type \"{Password}x\"", "click decideButton", "wait UIGenericModal 60",
-            "expect UIGenericModal/message \"The code or the password is not right.\"",
+            "contains UIGenericModal/message \"from another server\"",
             "click UIGenericModal/negativeButton", "gone UIGenericModal", "click passWordInputCtrl", "key End",
             "key Backspace", "click decideButton", "wait UIDataTransferConfirmModal 60", "expect playerName \"Wren\"");
         Assert.Equal("", SignatureProvider.Instance!.XUID());

@@ -68,13 +68,17 @@ public sealed class QuestResultTests : IDisposable
 
         var stamina = Stamina;
         foreach (var exit in new[] { View.entity.homeButton.onClick, View.entity.retryButton.onClick }) exit!();
+        ReadOfGoals();
         Game.WaitForScreen("OutGame");
         Game.WaitForHome();
         Assert.Equal(stamina, Stamina);
     }
 
-    [Fact]
-    public void A_first_clear_leaves_what_the_goals_pay_to_their_own_lines()
+    [Theory]
+    [InlineData("next", "wait UIQuestSelectionView 30")]
+    [InlineData("home", "wait UIHomeView 30")]
+    [InlineData("retry", "")]
+    public void All_that_a_first_win_brings_is_told_once_whichever_way_one_leaves(string button, string there)
     {
         const long reeds = 210010001103;
         _battle.Dispose();
@@ -82,13 +86,32 @@ public sealed class QuestResultTests : IDisposable
         foreach (var before in (long[])[reeds - 2, reeds - 1])
             Game.Await(Game.Container.Create<QuickBattle>().ClearAsync(before));
         _battle.Start(reeds);
-        var gems = Gems;
+        var (gems, gold) = (Gems, Gold);
         Decide(Deed.DefeatEnemies, until: () => IsShown<UIQuestResultView>());
         TapToTheEnd();
-        Assert.InRange(Gems - gems, 50, 60);
-        Assert.Equal(50, View.entity.reward.firstClearReward.amount);
-        var gold = View.entity.reward.goldReward;
-        Assert.Equal([Gold - gold.gainAmount![1], Gold], gold.possessionAmount!);
+        var reward = View.entity.reward;
+        Assert.Equal([gold, Gold], reward.goldReward.possessionAmount!);
+
+        Game.Drive($"click {button}Button", "wait UIQuestRewardResultModal 30", "pause 3");
+        var modal = Game.World.Scenes.All<UIQuestRewardResultModal>().Single().entity;
+        Assert.True(modal.firstTimeRewardAlreadyStamped);
+        string[] told =
+        [
+            .. modal.missionsList!.Append(modal.allCompleteReward).Where(goal => goal.achievement == 1)
+                .Select(goal => goal.itemAmount!),
+        ];
+        var found = Game.Get<RewardLoader>().LoadDropRewards(_battle.Quest.finish!.dropRewardIds, null)
+            .Where(drop => drop.Gold).Sum(drop => drop.Quantity);
+        Assert.Equal(Gems - gems, reward.firstClearReward.amount + AmountOf("Gems"));
+        Assert.Equal(Gold - gold, reward.goldReward.gainAmount![1] + found + AmountOf("Gold"));
+
+        Game.Drive("click UIQuestRewardResultModal/okButton", "gone UIQuestRewardResultModal", there);
+        if (button == "retry") _battle.Reach("Playing");
+        if (button == "home") Game.JumpTo(UIIndex.QuestChapterSelect);
+        Game.Drive("pause 1", "gone UIQuestRewardResultModal");
+
+        int AmountOf(string name) => told.Where(line => line.StartsWith(name, StringComparison.Ordinal))
+            .Sum(line => int.Parse(line.Split('×')[1].Replace(",", ""), null));
     }
 
     [Fact]
@@ -130,6 +153,7 @@ public sealed class QuestResultTests : IDisposable
         Assert.Equal((clears + 1, true), (Clears, Gold > gold));
 
         View.entity.retryButton.onClick!();
+        ReadOfGoals();
         _battle.Reach("Playing");
         Assert.Null(UnreportedWin.Of(Yard));
         Game.Server!.MoveClock(TimeSpan.FromDays(1));
@@ -160,17 +184,19 @@ public sealed class QuestResultTests : IDisposable
     }
 
     [Theory]
-    [InlineData(true)]
-    [InlineData(false)]
-    public void Who_has_lost_reads_what_the_quest_asks_for_and_only_the_weak_are_sent_to_grow(bool isWeak)
+    [InlineData(0, null)]
+    [InlineData(1, UIConstant.BattleHint.PARTY)]
+    [InlineData(6, UIConstant.BattleHint.CHARACTER_REFINE)]
+    public void Who_has_lost_reads_what_the_quest_asks_for_and_only_the_weak_are_told_what_lies_nearest(
+        int lent, UIConstant.BattleHint? advice)
     {
-        if (isWeak) _battle.LendParty(1, level: 1);
+        if (lent > 0) _battle.LendParty(lent, level: 1);
         _battle.Start(Yard);
         Decide(Deed.DefeatParty, until: () => IsShown<UIQuestResultView>());
         TapToTheEnd();
         Game.Drive("pause 1");
-        Assert.Equal(isWeak, IsShown<UIBattleFailedHintModal>());
-        if (isWeak) Game.Drive("key Escape", "gone UIBattleFailedHintModal");
+        Assert.Equal(advice, Game.World.Scenes.All<UIBattleFailedHintModal>().SingleOrDefault()?.entity.hint);
+        if (advice is not null) Game.Drive("key Escape", "gone UIBattleFailedHintModal");
         Game.Drive($"expect UIQuestResultView/hint \"{Chapter.masterChapter.Tips}\"");
     }
 
@@ -184,6 +210,7 @@ public sealed class QuestResultTests : IDisposable
         TapToTheEnd();
         var (left, clears) = (Stamina - paid * Cost, Clears);
         for (var tap = 0; tap < 3; tap++) View.entity.retryButton.onClick!();
+        if (paid > 0) ReadOfGoals();
         _battle.Reach("Playing");
         Assert.Equal(left, Stamina);
         Assert.Equal(FullAt, RemindedAt, TimeSpan.FromMinutes(4));
@@ -194,6 +221,40 @@ public sealed class QuestResultTests : IDisposable
         Game.Drive("click nextButton", "wait UIQuestSelectionView 30");
         Assert.Equal(clears + 1, Clears);
         _battle.AssertNoErrors();
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_discount_that_ends_costs_nobody_more_stamina_than_he_was_shown(bool isSeries)
+    {
+        PassHours(10);
+        var (shown, full) = (Cost, Stamina);
+        _battle.Start(Yard);
+        if (isSeries)
+        {
+            Info.autoRepeatInfo.MostStamina = shown;
+            BeginSeries();
+        }
+        Decide(Deed.DefeatEnemies, until: IsShown<UIQuestResultView>);
+        if (!isSeries) TapToTheEnd();
+        Game.Server!.MoveClock(TimeSpan.FromHours(3));
+        if (!isSeries)
+        {
+            View.entity.retryButton.onClick!();
+            ReadOfGoals();
+        }
+        Game.Drive("wait UIGenericModal 60", $"contains UIGenericModal/message \"now {2 * shown}.\"",
+            "click UIGenericModal/negativeButton", "pause 2");
+        Assert.Equal((full, 2 * shown), (Stamina, Cost));
+
+        if (isSeries) Game.Drive("wait UIAutoRepeatResultModal");
+        else
+        {
+            View.entity.retryButton.onClick!();
+            _battle.Reach("Playing");
+            Assert.Equal(full - 2 * shown, Stamina);
+        }
     }
 
     [Fact]
@@ -313,6 +374,12 @@ public sealed class QuestResultTests : IDisposable
         return Game.World.Scenes.All<UIAutoRepeatResultModal>().Single().entity;
     }
 
+    private void PassHours(int hours)
+    {
+        Game.Server!.MoveClock(TimeSpan.FromHours(hours));
+        Game.Await(Game.Get<PartyDomainService>().RequestPartyGetsAsync());
+    }
+
     private void BeginSeries() =>
         (Info.autoRepeatInfo.IsOn, _battle.Quest.AutoRepeatPlay) = (true, AutoRepeatPlayCondition.Ongoing);
 
@@ -338,6 +405,10 @@ public sealed class QuestResultTests : IDisposable
             _battle.Run(1);
         }
     }
+
+    private void ReadOfGoals() => Game.Drive(
+        "wait UIQuestRewardResultModal", "pause 3", "click UIQuestRewardResultModal/okButton",
+        "gone UIQuestRewardResultModal");
 
     private void TapToTheEnd()
     {

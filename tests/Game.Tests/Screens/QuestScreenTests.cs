@@ -227,8 +227,15 @@ public sealed class QuestScreenTests : IDisposable
     public void A_supporter_ends_a_series_of_repeats_and_an_empty_list_of_them_leads_back()
     {
         ToTheSortie(LowRoad);
-        _game.Drive("click autoRepeatSwitch", Close, "gone UIGenericModal");
+        // Who applies how to repeat finds the switch beside it on.
+        _game.Drive("click autoRepeatButton", "click UIAutoRepeatSettingsModal/applyButton",
+            "gone UIAutoRepeatSettingsModal");
         Assert.True(Info.autoRepeatInfo.IsOn);
+        foreach (var isOn in (bool[])[false, true])
+        {
+            _game.Drive("click autoRepeatSwitch", Close, "gone UIGenericModal");
+            Assert.Equal(isOn, Info.autoRepeatInfo.IsOn);
+        }
         _game.Drive("click supporterButton", "click UIQuestSupporterModal/cell0/choose", Close, "gone UIGenericModal");
         Assert.False(Info.autoRepeatInfo.IsOn);
 

@@ -1,3 +1,4 @@
+using Tarnel.Master;
 using Tarnel.StandIns;
 
 namespace Tarnel.Tests.Screens;
@@ -91,6 +92,40 @@ public sealed class ShopScreenTests : IDisposable
             "click UIItemExchangeConfirmModal/exchangeButton", "wait UIGenericModal");
 
         Assert.Equal(0, _game.Get<PointRepository>().GetGoldSync()!.CurrentQuantity);
+    }
+
+    [Fact]
+    public void What_finds_no_room_is_told_before_an_exchange_and_after_whatever_brought_it()
+    {
+        _game = TestGame.Veteran();
+        _game.Get<UserStatusRepository>().GetUserStatus().userStatus.extendCharacterCount = -99;
+        _game.Drive(
+            "click UIHomeView/shop", "wait UIShopTopView", "pause 1.5",
+            "click UIShopTopView/cell1/amountButton/button", "wait UIExchangeShopView",
+            "click UIExchangeShopView/cell0/exchangeButton", "wait UIItemExchangeModal",
+            "contains UIItemExchangeModal/itemDetails \"present box\"", "expect afterItemCount 1");
+
+        Struct.Gift[] gifts =
+        [
+            Gift("a", RewardType.MemoryGem, 4000007, 3), Gift("b", RewardType.Item, 1030001, 5),
+            Gift("c", RewardType.Gem, 0, 9) with { masterReasonId = 1 },
+        ];
+        Bring();
+        _game.Drive("pause 1", "gone UIGenericModal", "key Escape", "wait UIGenericModal");
+        var told = _game.World.Scenes.All<UIGenericModal>().Single().entity.message!;
+        Assert.Equal(
+            ["3", "5"], told.Split('\n').Where(line => line.Contains("present box")).Select(line => line[^1..]));
+        _game.Drive("key Escape", "gone UIGenericModal");
+        Bring();
+        _game.Drive("pause 1", "gone UIGenericModal");
+
+        void Bring() => _game.Await(_game.Get<RewardUpdater>().UpdateDataAsync(new() { gifts = gifts }));
+
+        static Struct.Gift Gift(string id, RewardType type, long itemId, int count) => new()
+        {
+            giftId = id, rewardType = (int)type, itemId = itemId, itemCount = count,
+            masterReasonId = RewardReasons.NoRoom,
+        };
     }
 
     [Fact]

@@ -31,6 +31,18 @@ public sealed class DamagedFileTests : IDisposable
     }
 
     [Fact]
+    public void A_copy_that_can_not_be_renewed_forbids_neither_a_start_nor_a_proper_end()
+    {
+        foreach (var file in new[] { DatabaseFile, VaultFile })
+            Directory.CreateDirectory(Path.Combine(GoodCopy.Of(In(file)), "in the way"));
+
+        var player = Play(out _);
+        Assert.Equal(player, Play(out var wasRestored));
+        Assert.False(wasRestored);
+        Assert.Empty(Directory.GetFiles(_folder.Path, "*.new", SearchOption.AllDirectories));
+    }
+
+    [Fact]
     public void Each_start_tells_of_a_mended_file_until_the_player_has_read_it()
     {
         Play(out _);

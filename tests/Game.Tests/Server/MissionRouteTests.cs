@@ -1,4 +1,5 @@
 using Tarnel.ApiSchema.Struct.Enum;
+using Tarnel.Master;
 
 namespace Tarnel.Tests.Server;
 
@@ -27,6 +28,22 @@ public sealed class MissionRouteTests : RouteTest
             Server.Time.Now += TimeSpan.FromDays(days);
             await Player.SignInAsync();
             Assert.Equal(20, Assert.Single((await Receive(ComeHome)).updatedPoints!).quantity);
+        }
+    }
+
+    [Fact]
+    public async Task What_an_errand_has_earned_and_nobody_collected_waits_in_the_present_box()
+    {
+        await Arrive();
+        await Clear(ThreeQuests);
+        await Receive(ThreeQuests);
+        for (var visit = 0; visit < 2; visit++)
+        {
+            if (visit == 0) Server.Time.Now += TimeSpan.FromDays(1);
+            await Player.SignInAsync();
+            var home = await Player.PostAsync<Response.Home.Update>(new Request.Home.Update());
+            // That of coming home; the other was collected.
+            Assert.Single(home.gifts!, gift => gift.masterReasonId == RewardReasons.UncollectedErrand);
         }
     }
 

@@ -74,6 +74,24 @@ public sealed class QuestRouteTests : RouteTest
     }
 
     [Fact]
+    public async Task Equipment_that_is_won_is_carried_home_and_who_has_too_much_cant_set_out_again()
+    {
+        const long pays = 210010007101;
+        const int most = 300;
+        await SignIn();
+        await Server.ChangeAsync(Player, player =>
+        {
+            while (player.equipments.Count < most)
+                player.equipments.Add(player.equipments[0] with { equipmentId = player.NewId() });
+        });
+        await Start(pays);
+        var won = await Finish(pays);
+        Assert.True(won.reward is { equipments: [_, ..], gifts: null });
+        Assert.Equal(most + won.reward.equipments.Length, (await Gets("equipment")).equipments!.Length);
+        await Refused(ErrorCode.UserEquipmentCountMax, Start(pays));
+    }
+
+    [Fact]
     public async Task The_history_of_gems_tells_a_first_clear_from_the_quests_missions()
     {
         await SignIn(PlayerStart.Home);

@@ -116,6 +116,15 @@ public sealed class WireTests : IAsyncLifetime
     }
 
     [Fact]
+    public async Task What_no_answer_could_repeat_is_refused()
+    {
+        var request = _player.Prepare<Response.Title.Start>(new Request.Title.Start());
+        request.Headers["x-asset-hash"] = "a\u0001b";
+
+        Assert.Equal(HttpStatusCode.BadRequest, (await _player.SendAsync(request)).StatusCode);
+    }
+
+    [Fact]
     public async Task A_repeated_message_id_gets_its_answer_again_and_changes_nothing()
     {
         var first = _player.Prepare<Response.User.Update>(new Request.User.Update { name = "First" });

@@ -45,8 +45,13 @@ public sealed class SandboxTests
         Assert.Equal(battle.CurrentPlayerData.OriginMp, battle.CurrentPlayerData.CurrentMp);
         Assert.True(battle.Items[0].Count > 0 && battle.CanSpecial(battle.CurrentPlayer.Object));
 
+        // Nobody has written a template for his gloves.
+        test.Game.Drive("click SandboxPanel/Rules", "click \"SandboxPanel/Weapon templates\"", "pause 0.1");
+        test.Game.Await(mode.ChangePlayer(1, test.Game.Get<Masters>().Character.Require(600210204001)));
+        Assert.Equal(600210201001, battle.CurrentPlayerData.CharacterId);
+
         // A fallen enemy ends nothing, and can be replaced.
-        test.Game.Drive("click SandboxPanel/Rules", "click \"SandboxPanel/Enemy can't fall\"", "pause 0.1");
+        test.Game.Drive("click \"SandboxPanel/Enemy can't fall\"", "pause 0.1");
         BattleSwitches.Do(BattleSwitches.Deed.DefeatEnemies);
         test.Run(5);
         Assert.Equal((0, "Playing"), (battle.Enemies[0].CurrentHp, test.Step));

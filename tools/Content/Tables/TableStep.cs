@@ -22,6 +22,7 @@ public sealed class TableStep : IContentStep
                 .. PayRules.Check(tables), .. FeatureRules.Check(tables),
                 .. TextRules.Check(tables, languages, new(Path.Combine(job.Source, "fonts"))),
                 .. WordRules.Check(job.Source, languages),
+                .. SenseRules.Check(tables, languages),
                 .. FormRules.Check(languages),
                 .. CueRules.Check(tables, new ScoreFolder(job))]);
         }

@@ -199,7 +199,7 @@ public sealed class UIMemoryGemLimitBreakConfirmModalTestController
     protected override UIMemoryGemLimitBreakConfirmModal.Entity CreateEntity() => new()
     {
         memoryGem = Gem(), resultMemoryGem = Gem(2), resultLimitBreakCount = 2, materials = [Gem(), Gem(1)],
-        requiredAmount = 10_000,
+        usesGrownMaterial = true, requiredAmount = 10_000,
     };
 }
 

@@ -79,7 +79,7 @@ public sealed class UILotteryGemPurchaseConfirmModalTestController
     : ShopPreview<UILotteryGemPurchaseConfirmModal, UILotteryGemPurchaseConfirmModal.Entity>
 {
     protected override UILotteryGemPurchaseConfirmModal.Entity CreateEntity() =>
-        new() { title = 10, gemAmount = 320, chargeGemAmount = 20 };
+        new() { title = 10, message = "More gems are needed.", gemAmount = 320, chargeGemAmount = 20 };
 }
 
 public sealed class UILotteryBonusItemReceiveModalTestController

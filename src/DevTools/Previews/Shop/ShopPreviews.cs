@@ -111,6 +111,7 @@ public sealed class UIItemExchangeConfirmModalTestController
 {
     protected override UIItemExchangeConfirmModal.Entity CreateEntity() => new()
     {
+        question = "Shall we?",
         beforeExchangeItem = AnyGoods(), beforeTotal = "Coins", beforeExchangeTotal = "500",
         afterExchangeItem = AnyGoods(1), afterTotal = "Goods", afterExchangeTotal = "10",
     };

@@ -65,9 +65,10 @@ public sealed class BuiltInContent(ContentFolder content) : IContentSource, IDis
     {
         try
         {
-            return read();
+            // Scanners look at what has just been unpacked.
+            return HeldFile.Try(read);
         }
-        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        catch (IOException e)
         {
             throw new InvalidDataException($"The program's content can't be read: {e.Message}", e);
         }

@@ -29,13 +29,14 @@ public sealed class Bundle : IDisposable
         FileStream? file = null;
         try
         {
-            file = new FileStream(path, FileMode.Open, FileAccess.Read, FileShare.Read | FileShare.Delete, 1 << 16);
+            file = HeldFile.Try(() => new FileStream(
+                path, FileMode.Open, FileAccess.Read, FileShare.Read | FileShare.Delete, 1 << 16));
             if (file.Length != info.Size) throw new InvalidDataException($"it has {file.Length} of {info.Size} bytes");
             if (BundleDigest.Of(file.SafeFileHandle) != info.Digest)
                 throw new InvalidDataException("its digest differs");
             return new Bundle(new ZipArchive(file));
         }
-        catch (Exception e) when (e is IOException or UnauthorizedAccessException or InvalidDataException)
+        catch (Exception e) when (e is IOException or InvalidDataException)
         {
             file?.Dispose();
             // No IOException: that would tell loaders that an address doesn't exist.
@@ -57,7 +58,7 @@ public sealed class Bundle : IDisposable
             file.Flush();
             info = new BundleInfo(name, file.Length, BundleDigest.Of(file.SafeFileHandle), files);
         }
-        File.Move(unfinished, Path.Combine(folder, info.InternalId), overwrite: true);
+        WholeFile.Replace(Path.Combine(folder, info.InternalId), unfinished);
         return info;
     }
 

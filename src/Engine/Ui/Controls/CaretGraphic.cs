@@ -39,7 +39,7 @@ internal sealed class CaretGraphic : Graphic
 
     private void Add(MeshBuilder mesh, Rect place, Color color)
     {
-        var shift = Object.Rect.LocalRect.Min - _label!.Object.Rect.LocalRect.Min;
+        var shift = Transform.ToLocal(_label!.Transform.ToWorld(Vector3.Zero));
         mesh.AddQuad(place with { X = place.X + shift.X, Y = place.Y + shift.Y }, new Rect(0, 0, 1, 1), color);
     }
 }

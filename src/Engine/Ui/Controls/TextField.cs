@@ -207,8 +207,10 @@ public class TextField : Control, IFocusable, IDrag, IUpdate
         DrawCaret();
     }
 
+    /// <summary>Before a text is written, the caret stands where the one that is shown in its place begins.</summary>
     private void DrawCaret() => _caret?.Show(
-        Label!, CharacterOf(Editor.SelectionStart), CharacterOf(Editor.SelectionEnd), !IsBlinkedAway);
+        Text.Length == 0 && _placeholder?.Get<TextLabel>() is { Text.Length: > 0 } example ? example : Label!,
+        CharacterOf(Editor.SelectionStart), CharacterOf(Editor.SelectionEnd), !IsBlinkedAway);
 
     private void AddCaret(TextLabel label)
     {

@@ -36,10 +36,11 @@ public sealed class AddressableContent(
         {
             if (cache.Has(location.Bundle)) return _downloaded.Read(path, location);
         }
-        catch (InvalidDataException e)
+        // One that can't be read now isn't damaged.
+        catch (InvalidDataException e) when (e.InnerException is not IOException)
         {
             DefaultLogger.LogWarning($"{e.Message}. It is fetched anew.");
-            File.Delete(path);
+            WholeFile.Delete(path);
         }
         await fetcher.FetchAsync(location.Bundle).WaitAsync(cancellation);
         return _downloaded.Read(path, location);

@@ -28,7 +28,7 @@ public sealed class BundleCache(string folder)
 
     public void Clear()
     {
-        if (Directory.Exists(folder)) Directory.Delete(folder, recursive: true);
+        if (Directory.Exists(folder)) HeldFile.Try(() => Directory.Delete(folder, recursive: true));
     }
 
     private static long LengthOf(string path) => new FileInfo(path) is { Exists: true } file ? file.Length : 0;

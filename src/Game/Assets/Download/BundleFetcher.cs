@@ -22,7 +22,7 @@ public sealed class BundleFetcher(BundleCache cache) : IDisposable
         return _waits[bundle.Digest] = Run(bundle.InternalId, async transfer =>
         {
             await transfer.ToFileAsync(bundle, cache.PartOf(bundle));
-            File.Move(cache.PartOf(bundle), cache.PathOf(bundle), overwrite: true);
+            WholeFile.Replace(cache.PathOf(bundle), by: cache.PartOf(bundle));
             return true;
         });
     }

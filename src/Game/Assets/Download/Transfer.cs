@@ -31,13 +31,14 @@ internal sealed class Transfer(Uri address, TimeSpan patience, CancellationToken
         Directory.CreateDirectory(Path.GetDirectoryName(path)!);
         try
         {
-            using var file = File.OpenHandle(path, FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None);
+            using var file = HeldFile.Try(
+                () => File.OpenHandle(path, FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None));
             if (await CompleteAsync(file, bundle.Size) != bundle.Digest)
                 throw new InvalidDataException("its digest differs");
         }
         catch (InvalidDataException)
         {
-            File.Delete(path);
+            WholeFile.Delete(path);
             throw;
         }
     }

@@ -114,7 +114,7 @@ public sealed partial class AIController : Component, IUpdate
         }
         Info(ModeCache.Mode);
         AiLogger.Log($"{Tag}[MODE] {CurrentAIMode} -> {mode}");
-        (CurrentAIMode, ModeCache.ElapseTime) = (mode, 0);
+        (CurrentAIMode, ModeCache.ElapseTime, ModeCache.HasSeenNobody) = (mode, 0, false);
         ResetQueue();
         ForceEndState();
         Targets.FindTarget();

@@ -105,7 +105,12 @@ public sealed partial class BattleMainPrepareState : BattleFlowState
             member.SetUp();
             foreach (var id in passives.Where(id => id > 0)) member.Ctrl!.PassiveSkillController.AddReserve(id, false);
         }
+        StageManager.Instance?.ShowRims(isWaterBad: passives.Any(IsAboutWater));
     }
+
+    private static bool IsAboutWater(long passiveSkillId) =>
+        BattleMaster.Instance.GetPassiveSkillData(passiveSkillId)?.Conditions
+            .Any(condition => condition?.Type == PassiveSkillConditionType.InWater) == true;
 
     private void SetUp(BattleEnemyData enemy)
     {

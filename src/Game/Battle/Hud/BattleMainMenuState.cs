@@ -144,7 +144,8 @@ public sealed class BattleMainMenuState : ModalState<UIBattleMenuModal>
             view.SetReset(entity);
         };
         if (_guestListState is not null) entity.guestListButton.onClick = () => Open(_guestListState);
-        entity.retiredButton.onClick = WhileIdle(() => Ask("Quest.RetireConfirm", Retire));
+        entity.retiredButton.onClick =
+            WhileIdle(() => Ask(_messages.GetMessage("Quest.RetireTo", _messages.GetMessage(WayOut)), Retire));
         entity.challengeAgainButton.onClick =
             WhileIdle(() => Ask("Quest.RetryConfirm", () => Act(RetryAsync)));
     }
@@ -153,6 +154,14 @@ public sealed class BattleMainMenuState : ModalState<UIBattleMenuModal>
     private Action WhileIdle(Action action) => () =>
     {
         if (!IsActing) action();
+    };
+
+    /// <summary>What the screen is called to which giving up leads.</summary>
+    private string WayOut => Quest.gameMode switch
+    {
+        UIBattleConstant.GameMode.MULTI => "Feature.Multi",
+        UIBattleConstant.GameMode.LOTTERY_TRIAL => "Feature.Lottery",
+        _ => Quest.IsQuestTower ? "Feature.Tower" : Quest.IsAbyss ? "Feature.Abyss" : "Feature.Quest",
     };
 
     private void Ask(string question, Action onYes) =>

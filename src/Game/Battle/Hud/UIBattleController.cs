@@ -58,6 +58,9 @@ public sealed partial class UIBattleController : StaticBehaviour<UIBattleControl
     public bool IsReady { get; private set; }
     public bool HasBossGauge => CountBossGauges(before: null) > 0;
 
+    public IEnumerable<RectTransform> BossGauges => _unitList.Where(unit => unit.HasBossGauge).SelectMany(
+        unit => new[] { unit.Status!.bossName.Object.Rect, unit.Status.gauge.Object.Rect, unit.Status.specialDownGauge.Object.Rect });
+
     private PrimitiveAssetLoader<Template>[] Loaders =>
         [_damageLoader, _enemyStatusLoader, _cursorLoader, _lockOnMarkerLoader, _guestNameLoader];
 

@@ -42,6 +42,9 @@ public sealed class StageManager : StaticBehaviour<StageManager>
 
     public bool IsWet(Vector3 position) => _puddles.Exists(puddle => puddle.Contains(position));
 
+    /// <summary>Puddles have a rim where water does something to those who fight.</summary>
+    public void ShowRims(bool isWaterBad) => _puddles.ForEach(puddle => puddle.HasRim = isWaterBad);
+
     /// <summary>How far a unit gets on its way: round a barrel or a crate, or up to a wall and then along it.</summary>
     public Vector3 GetSafePosition(Vector3 source, Vector3 target)
     {

@@ -11,6 +11,7 @@ public sealed partial class ModelCharacter
     public ModelMemoryGem? ModelMemoryGem { get; set; }
     public ModelEquipment[] ModelEquipments { get; set; } = [];
     public List<ModelEquipment> TemporaryModelEquipments { get; set; } = [];
+    public bool WearsAnything => ModelMemoryGem is not null || ModelEquipments is not [];
     [Spare] public IReadOnlyList<ModelEquipment> GetModelEquipmentList => [.. ModelEquipments];
 
     public void UpdateModelMemoryGem(ModelMemoryGem? modelMemoryGem) => ModelMemoryGem = modelMemoryGem;

@@ -3,6 +3,9 @@ namespace Tarnel.Models;
 // Evolving raises the rarity and with it the level cap, each limit break the cap; awakening is the rarity beyond.
 public sealed partial class ModelCharacter
 {
+    /// <summary>Whether the player has put anything into it.</summary>
+    public bool HasGrown => CurrentExp > 0 || CurrentLimitBreakCount > 0 || AumraBoardPanelIds is not [];
+
     public bool IsAwakening => CurrentRarity > MaxRarity;
     public bool IsBeforeAwakening => BeforeRarity > MaxRarity;
 

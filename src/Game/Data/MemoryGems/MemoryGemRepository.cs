@@ -14,11 +14,15 @@ public sealed class MemoryGemRepository : UserRepository<string, Struct.MemoryGe
     public ModelMemoryGem[] FindForCollection(SortConfig sort, MemoryGemFilterConfig filter) =>
         Array.FindAll(Find(sort, filter), gem => !gem.IsMaterialMemoryGem);
 
-    /// <summary>Only its own material, if the target has one; otherwise copies and general materials.</summary>
+    /// <summary>
+    /// Only its own material, if the target has one; otherwise copies and general materials. What the player would miss
+    /// most stands last.
+    /// </summary>
     public ModelMemoryGem[] FindLimitBreakMaterials(ModelMemoryGem target) =>
     [
         .. GetsSync(gem => IsSpare(gem, target) && target.Growth.IsMaterialForLimitBreak(gem.Master))
-            .SortedBy(SortOrder.ORDER_BY_DESCENDING, gem => gem.CurrentLimitBreakCount, gem => gem.CurrentLevel),
+            .SortedBy(SortOrder.ORDER_BY_ASCENDING, gem => gem.HasGrown || gem.EquippingCharacterId != "" ? 1 : 0,
+                gem => gem.CurrentLimitBreakCount, gem => gem.CurrentLevel),
     ];
 
     [Spare] public async Task<IReadOnlyList<ModelMemoryGem>?> GetOrLoadAsync(

@@ -33,9 +33,10 @@ public sealed partial class ModelMemoryGem
     public int CurrentExp => UserData.exp;
     public int CurrentLevel => UserData.level;
     public int CurrentLimitBreakCount => UserData.limitBreakCount;
+    public bool HasGrown => CurrentExp > 0 || CurrentLimitBreakCount > 0;
     public long RegisteredAt => UserData.registeredAt;
 
-    [Spare] public int BeforeExp { get; }
+    public int BeforeExp { get; }
     public int BeforeLevel { get; }
     public int BeforeMaxLevel { get; }
     public int BeforeLimitBreakCount { get; }

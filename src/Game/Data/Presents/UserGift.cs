@@ -34,7 +34,7 @@ public sealed class UserGift(Struct.Gift row, string reason)
         ? -1
         : (int)((row.expiredAt - DateTimeService.CurrentUnixTime()) / DateTimeService.SECONDS_DAY);
 
-    [Spare] public bool IsEquipment => Type is RewardType.Equipment or RewardType.FixedEquipment;
+    public bool IsEquipment => Type is RewardType.Equipment or RewardType.FixedEquipment;
 
     /// <summary>Whether more room for it can be bought when it doesn't fit.</summary>
     public bool IsExpansion => Type is RewardType.Character or RewardType.MemoryGem;

@@ -11,12 +11,14 @@ public sealed partial class QuestDomainService
 
     /// <summary>The chapter is the selected one, and its enemies are loaded.</summary>
     /// <param name="isRetry">Claims that the run is free, because the one before was lost or broken off.</param>
+    /// <param name="shownPrice">In stamina. Another one is refused, and told. 0 where none was shown.</param>
     public async Task<Response.Quest.Start> RequestQuestStartAsync(
         long masterQuestChapterId,
         Struct.QuestEnemy[] enemies,
         UserItem[]? userItems,
         Struct.QuestFriendSupporter? questFriendSupporter,
-        bool isRetry)
+        bool isRetry,
+        int shownPrice = 0)
     {
         var response = await server.PostAsync(new Request.Quest.Start
         {
@@ -25,6 +27,7 @@ public sealed partial class QuestDomainService
             enemies = enemies,
             friendSupporters = questFriendSupporter is null ? [] : [questFriendSupporter],
             isRetry = isRetry,
+            shownPrice = shownPrice,
         });
         await chapters.UpdateDataAsync(response.questChapter);
         await _status.UpdateDataAsync(response.userStatus);
@@ -36,12 +39,12 @@ public sealed partial class QuestDomainService
         return response;
     }
 
-    public async Task<Response.Quest.Start> RequestQuestRetryAsync(bool isNoStaminaCost)
+    public async Task<Response.Quest.Start> RequestQuestRetryAsync(bool isNoStaminaCost, int shownPrice = 0)
     {
         var party = userInfo.currentPartyInfo;
         var response = await RequestQuestStartAsync(
             Quest.masterQuestChapterId, Quest.GetQuestAllEnemies(), [.. party.boostItems],
-            party.questFriendSupporterInfo.questFriendSupporter, isNoStaminaCost);
+            party.questFriendSupporterInfo.questFriendSupporter, isNoStaminaCost, shownPrice);
         Quest.RequestRetry();
         return response;
     }

@@ -21,7 +21,7 @@ public sealed class RewardUpdater(Container container)
         await Apply(reward.points, The<PointRepository>().UpdateDataAsync);
         await Apply(reward.stamps, The<MultiStampRepository>().UpdateDataAsync);
         await Apply(reward.titles, The<TitleRepository>().UpdateDataAsync);
-        await Apply(reward.gifts, The<UserGiftRepository>().UpdateDataAsync);
+        await Apply(reward.gifts, The<Leftovers>().UpdateDataAsync);
         await Apply(reward.missions, The<MissionRepository>().UpdateDataAsync);
         await Apply(reward.userStatuses, The<UserStatusRepository>().UpdateDataAsync);
         await The<GemUpdater>().UpdateDataAsync(reward.gems);

@@ -9,9 +9,6 @@ public sealed class LotteryInfo
     public List<LotteryResult>? ResultList { get; set; }
     public long MasterLotteryBonusId { get; set; }
 
-    /// <summary>Whether the player has heard that prizes of this draw went to the present box.</summary>
-    public bool IsOverflowTold { get; set; }
-
     /// <summary>Has the lotteries open at this one; 0 for the first.</summary>
     public void OpenAt(long masterLotteryShopId) => MasterLotteryShopId = masterLotteryShopId;
 }
@@ -23,5 +20,5 @@ public sealed class LotteryResult(string instanceId, Struct.LotteryResult result
     public long RewardMasterId => result.lotteryRewardId;
     public RewardType RewardType => (RewardType)result.lotteryRewardType;
     public bool IsNew => result.isNewGained;
-    public bool IsGift => isGift;
+    [Spare] public bool IsGift => isGift;
 }

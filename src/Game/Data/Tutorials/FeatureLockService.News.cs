@@ -23,6 +23,7 @@ public sealed partial class FeatureLockService
         }
         if (masterChapterId == EventLockQuest() && !tutorials.IsRead(DoneTutorialEventEnd))
             ReadTutorial(DoneTutorialEventUnlocked);
+        if (masterChapterId == TowerLockQuest()) ReadTutorial(DoneTutorialTowerUnlocked);
         if (chapters.GetSync(masterChapterId)?.GetQuestChapterMessageLabel(MessageViewType.ClearOnce) is [_, ..] label)
             SetString(QuestChapterMessageClearOnceKey, label);
 
@@ -70,7 +71,7 @@ public sealed partial class FeatureLockService
     {
         ReadTutorial(DoneTutorialAbyssUnlocked);
         var name = FindAbyss()?.EpisodeName ?? messages.GetMessage("Feature.Abyss");
-        return Tell(nameof(DoneTutorialAbyssUnlocked), name) + "\n\n";
+        return $"{Tell(nameof(DoneTutorialAbyssUnlocked), name)}\n{messages.GetMessage("Feature.UseFromTrials")}\n\n";
     }
 
     /// <summary>The episode whose hard chapters have opened; -1 for none, and while it can't be reached yet.</summary>

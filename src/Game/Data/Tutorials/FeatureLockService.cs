@@ -61,6 +61,10 @@ public sealed partial class FeatureLockService(
     public bool IsHardTabLocked() => IsLocked(DoneTutorialHardTabUnlocked);
     public bool IsCharacterAwakeLocked() => IsLocked(DoneTutorialCharacterAwakeUnlocked);
 
+    /// <summary>Who cleared its quest before there was a step for it never reads that step.</summary>
+    public bool IsTowerLocked() =>
+        IsLocked(DoneTutorialTowerUnlocked) && !chapters.IsClearedChapter(TowerLockQuest());
+
     /// <summary>It is also shut between two of its seasons.</summary>
     public bool IsAbyssLocked() => IsLocked(DoneTutorialAbyssUnlocked)
         || !chapters.GetQuestEpisodesSync().Any(episode => episode.IsAbyss && episode.HasActiveChapter);
@@ -76,5 +80,6 @@ public sealed partial class FeatureLockService(
     public long MemoryGemRefineDungeonLockQuest() =>
         tutorials.QuestChapterId(DoneTutorialMemoryGemRefineDungeonUnlocked);
     public long EquipmentDropDungeonLockQuest() => tutorials.QuestChapterId(DoneTutorialEquipmentDropDungeonUnlocked);
+    public long TowerLockQuest() => tutorials.QuestChapterId(DoneTutorialTowerUnlocked);
     public long AbyssLockQuest() => tutorials.QuestChapterId(DoneTutorialAbyssUnlocked);
 }

@@ -1,9 +1,10 @@
 using Tarnel.Engine.Driving;
+using Tarnel.Engine.Input;
 
 namespace Tarnel.Error;
 
 /// <summary>The window of <see cref="BuiltInErrorDialog"/>: it asks one question and goes.</summary>
-public sealed class ErrorDialog : Component, IDrivenView
+public sealed class ErrorDialog : Component, IDrivenView, IUpdate
 {
     private readonly TaskCompletionSource<bool> _answer = new();
 
@@ -23,18 +24,28 @@ public sealed class ErrorDialog : Component, IDrivenView
         return _answer.Task;
     }
 
+    /// <summary>The keys are fixed: what failed may be the settings. A question with two answers has no usual one.</summary>
+    void IUpdate.Update()
+    {
+        if (!IsShown) return;
+        var isOnlyAnswer = !_positive.Object.ActiveSelf;
+        if (World.Input.WasPressed(Key.Escape) || (isOnlyAnswer && World.Input.WasPressed(Key.Enter))) Close(answer: false);
+    }
+
     protected override void OnDestroy() => _answer.TrySetCanceled();
 
     private void Offer(Button button, string? label, bool answer)
     {
         button.Object.ActiveSelf = label is not null;
         button.Object.GetBelow<TextLabel>().Single().Text = label ?? "";
-        button.Clicked += () =>
-        {
-            Object.ActiveSelf = false;
-            Object.Destroy();
-            _answer.TrySetResult(answer);
-        };
+        button.Clicked += () => Close(answer);
+    }
+
+    private void Close(bool answer)
+    {
+        Object.ActiveSelf = false;
+        Object.Destroy();
+        _answer.TrySetResult(answer);
     }
 
     [ClipEnd("In")]

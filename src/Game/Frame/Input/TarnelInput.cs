@@ -15,7 +15,7 @@ public sealed class TarnelInput
     public enum InputSide { NONE, LEFT, RIGHT }
 
     public InputDeviceType Device { get; private set; } = InputDeviceType.NONE;
-    public InputState State { get; internal set; } = InputState.NONE;
+    public InputState State { get; set; } = InputState.NONE;
 
     /// <summary>The half of the screen where it began.</summary>
     public InputSide Side { get; private set; }

@@ -24,6 +24,9 @@ public abstract class VkoStateBehaviour : StateBehaviour
     /// <summary>Whether it does what the player has asked for.</summary>
     protected internal bool IsActing { get; private set; }
 
+    /// <summary>Whether it has opened another graph, such as a dialog, that is still there.</summary>
+    protected bool HasOpened => _removedAtEnd.Exists(static module => module is SubStateModule);
+
     /// <summary>What it is made of; asked for once.</summary>
     protected virtual IStateModule[] Modules => [];
 

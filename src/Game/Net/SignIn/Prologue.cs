@@ -51,8 +51,10 @@ public abstract partial class Prologue() : Sequence<Prologue.ID>(ID.Start, ID.Er
 
     private static void ForgetAccount()
     {
-        Payment.resetAuthorization();
+        // The ids first: whoever ends the program in between signs in to the same account again. An id that outlives
+        // the key would refuse the next account.
         Signer.SetXUID("", "");
+        Payment.resetAuthorization();
     }
 
     private void Start_Init() => Next(Agreed() ? ID.CheckMaintenance0 : ID.TryAgreement);

@@ -14,6 +14,7 @@ public static class SignInErrors
     public const string HostIsAway = "HostIsAway";
     public const string ServerFailed = "ServerFailed";
     public const string CanNotSave = "CanNotSave";
+    public const string KeyNotSaved = "KeyNotSaved";
     public const string InvalidApplicationStatus = "WyvCommonInvalidApplicationStatus";
 
     /// <summary>Players read a text of the game's, never the message itself.</summary>
@@ -29,6 +30,7 @@ public static class SignInErrors
             HostIsAway => "Error.HostUnreachable",
             ServerFailed => "Error.ServerFailed",
             CanNotSave => ErrorMessageHelper.FullDisk,
+            KeyNotSaved => "Error.KeyNotSaved",
             _ => "Error.ToTitle",
         };
         ErrorManager.Instance.HandleClientError(
@@ -55,6 +57,7 @@ public static class SignInErrors
         PlatformCode.COMMON_AUTHORIZE_APP_ERROR => TooManyGuests,
         PlatformCode.COMMON_INTERNAL_SERVER_ERROR => ServerFailed,
         PlatformFailure.CanNotSave => CanNotSave,
+        PlatformCode.UPDATE_USER_TOKEN_SAVE_KEYPAIR_FAILED => KeyNotSaved,
         PlatformCode.COMMON_INVALID_APPLICATION_STATUS => InvalidApplicationStatus,
         null when isGuest => HostIsAway,
         null => $"[Wyv] {error}",

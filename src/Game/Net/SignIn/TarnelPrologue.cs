@@ -51,11 +51,11 @@ public sealed class TarnelPrologue : Prologue, ILateUpdate
     /// <summary>Forgets the account: the next sign-in makes a new player.</summary>
     public static void Clear()
     {
-        Payment.resetAuthorization();
         Preferences.DeleteKey(SignatureProvider.XuidKey);
         // Left behind, it would make the new player look like a second id of the old one.
         Preferences.DeleteKey(SignatureProvider.WyvXuidKey);
         Preferences.Flush();
+        Payment.resetAuthorization();
     }
 
     protected override JsonElement? Traveller => GameServices.Get<GameHost>().Traveller;

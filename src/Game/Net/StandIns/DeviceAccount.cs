@@ -17,7 +17,7 @@ public sealed class DeviceAccount(PlatformLink link, DeviceVault vault, PhoneFau
 
     public void Reset()
     {
-        vault["uuid"] = vault["region"] = "";
+        vault.Set(("uuid", ""), ("region", ""));
         vault.ForgetKey();
     }
 
@@ -53,8 +53,8 @@ public sealed class DeviceAccount(PlatformLink link, DeviceVault vault, PhoneFau
     private PlatformAnswer Keep(PlatformAnswer answer, string uuidKey)
     {
         if (answer.IsSuccess)
-            (vault["uuid"], vault["machine"], vault["region"]) =
-                (answer.Text(uuidKey), Machine, TPRegion.CurrentRegion.Code);
+            vault.Set(
+                ("uuid", answer.Text(uuidKey)), ("machine", Machine), ("region", TPRegion.CurrentRegion.Code));
         return answer;
     }
 }

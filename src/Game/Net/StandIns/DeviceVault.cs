@@ -4,23 +4,15 @@ using System.Text.Json;
 namespace Tarnel.StandIns;
 
 /// <summary>What a phone keeps in its key store, here in a folder that only this user may open.</summary>
-public sealed class DeviceVault : IDisposable
+public sealed class DeviceVault(GameHost host) : IDisposable
 {
     public const string FolderName = "device";
 
     private const string FileName = "vault.json";
 
-    private readonly string _path;
-    private readonly PreferenceStore _values;
-    private readonly string? _firstKey;
     private DeviceKey? _key;
 
-    public DeviceVault(GameHost host)
-    {
-        _firstKey = host.FirstKey;
-        _values = new PreferenceStore(_path = Path.Combine(MakeFolder(host.DataDirectory), FileName));
-        KeepCopy();
-    }
+    private PreferenceStore Values => field ??= Open();
 
     /// <summary>Before the game starts: without its key a device has lost its player.</summary>
     /// <inheritdoc cref="GoodCopy.Mend"/>
@@ -31,19 +23,34 @@ public sealed class DeviceVault : IDisposable
     public static string KeyIn(string dataDirectory) =>
         new PreferenceStore(Path.Combine(dataDirectory, FolderName, FileName)).GetString("key");
 
-    /// <summary>Made when first asked for, and stored before any server hears of it.</summary>
-    public DeviceKey Key => _key ??= ReadKey() ?? CreateKey();
+    /// <summary>
+    /// Made when first asked for. It is on the disk before any server hears of it: else the next start would have
+    /// another, and the server a player whom nobody finds again.
+    /// </summary>
+    /// <exception cref="IOException">It can't be stored now.</exception>
+    public DeviceKey Key
+    {
+        get
+        {
+            if (_key is not null) return _key;
+            var key = ReadKey() ?? CreateKey();
+            Values.Save();
+            return _key = key;
+        }
+    }
 
     public string this[string name]
     {
-        get => _values.GetString(name);
-        set
-        {
-            if (value == this[name]) return;
-            _values.SetString(name, value);
-            _values.Flush();
-            KeepCopy();
-        }
+        get => Values.GetString(name);
+        set => Set((name, value));
+    }
+
+    /// <summary>All at once, so that no end of the program leaves some of them behind.</summary>
+    public void Set(params (string Name, string Value)[] values)
+    {
+        foreach (var (name, value) in values.Where(entry => entry.Value != this[entry.Name]))
+            Values.SetString(name, value);
+        Values.Flush();
     }
 
     public void ForgetKey()
@@ -71,7 +78,7 @@ public sealed class DeviceVault : IDisposable
     {
         try
         {
-            var values = JsonSerializer.Deserialize<Dictionary<string, string>>(File.ReadAllBytes(file));
+            var values = JsonSerializer.Deserialize<Dictionary<string, string>>(WholeFile.Read(file));
             if (values?.GetValueOrDefault("key") is { Length: > 0 } key) DeviceKey.Import(key).Dispose();
             return values is not null;
         }
@@ -81,17 +88,20 @@ public sealed class DeviceVault : IDisposable
         }
     }
 
-    // After every change: an older key would be of no use.
-    private void KeepCopy()
+    private PreferenceStore Open()
     {
+        var path = Path.Combine(MakeFolder(host.DataDirectory), FileName);
+        var values = new PreferenceStore(path);
         try
         {
-            if (File.Exists(_path) && IsSound(_path)) GoodCopy.Renew(_path, copy => File.Copy(_path, copy));
+            // The last change may not have got as far as the copy, and an older key would be of no use.
+            if (File.Exists(path) && IsSound(path)) GoodCopy.Renew(path);
         }
         catch (IOException e)
         {
             Log.Warning($"The key of this device can't be copied: {e.Message}");
         }
+        return values;
     }
 
     private DeviceKey? ReadKey()
@@ -110,8 +120,8 @@ public sealed class DeviceVault : IDisposable
     private DeviceKey CreateKey()
     {
         // One that was given up is never taken again.
-        var key = _firstKey is not null && !_values.HasKey("key") ? DeviceKey.Import(_firstKey) : DeviceKey.Create();
-        this["key"] = key.Export();
+        var key = host.FirstKey is { } first && !Values.HasKey("key") ? DeviceKey.Import(first) : DeviceKey.Create();
+        Values.SetString("key", key.Export());
         return key;
     }
 }

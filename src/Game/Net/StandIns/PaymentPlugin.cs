@@ -39,25 +39,35 @@ public sealed class PaymentPlugin(
 
     private async Task Answer(string method, object?[] args)
     {
-        var answer = await (method switch
+        PlatformAnswer answer;
+        try
         {
-            "authorize" => account.Authorize(),
-            "queryXuid" => account.QueryXuid(retries: args is [int count] ? count : 0),
-            "registerXuid" => link.Ask(PhoneService.UserId, method, args),
-            "updateUserToken" => account.UpdateUserToken(),
-            "requestMigration" => account.TakeOver(args),
-            "updateActiveDevice" => link.Ask(PhoneService.Transfer, method, Application.DeviceModel),
-            "queryProductList" or "querySubscriptionProductList" => till.ListProducts(method),
-            "submit" => till.Buy(args),
-            "restorePurchaseTransaction" => till.Restore(),
-            "queryRestoreOrderResults" => till.LastRestore(),
-            _ when method.Contains("Migration") || method.Contains("Device") =>
-                link.Ask(PhoneService.Transfer, method, args),
-            _ => link.Ask(PhoneService.Store, method, args),
-        });
+            answer = await Perform(method, args);
+        }
+        catch (Exception e) when (e is not OperationCanceledException)
+        {
+            answer = PlatformAnswer.Of(e, method);
+        }
         messages.Send(WyvReceiver.Name, PaymentCallbacks.Of(method), answer.Envelope("SUCCESS"));
         if (method == "authorize" && answer.IsSuccess) await till.TellOfUnfinishedOrders();
     }
+
+    private Task<PlatformAnswer> Perform(string method, object?[] args) => method switch
+    {
+        "authorize" => account.Authorize(),
+        "queryXuid" => account.QueryXuid(retries: args is [int count] ? count : 0),
+        "registerXuid" => link.Ask(PhoneService.UserId, method, args),
+        "updateUserToken" => account.UpdateUserToken(),
+        "requestMigration" => account.TakeOver(args),
+        "updateActiveDevice" => link.Ask(PhoneService.Transfer, method, Application.DeviceModel),
+        "queryProductList" or "querySubscriptionProductList" => till.ListProducts(method),
+        "submit" => till.Buy(args),
+        "restorePurchaseTransaction" => till.Restore(),
+        "queryRestoreOrderResults" => till.LastRestore(),
+        _ when method.Contains("Migration") || method.Contains("Device") =>
+            link.Ask(PhoneService.Transfer, method, args),
+        _ => link.Ask(PhoneService.Store, method, args),
+    };
 
     private bool Report(string title, string description)
     {

@@ -52,8 +52,7 @@ public sealed class PlatformLink(DeviceVault vault, PhoneFaults faults)
         }
         catch (Exception e)
         {
-            Log.Error($"The platform's {operation} failed: {e.Message}", e);
-            return PlatformAnswer.Failure(PlatformCode.COMMON_INTERNAL_CLIENT_ERROR, e.Message);
+            return PlatformAnswer.Of(e, operation);
         }
     }
 

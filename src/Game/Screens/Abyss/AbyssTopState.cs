@@ -39,7 +39,7 @@ public sealed partial class AbyssTopState : FloorsState
     protected override async Task WelcomeAsync(Response.Quest.Finish? finish, CancellationToken visit)
     {
         await _tutorialModalPresenter.ShowIfNeedAsync(MasterTutorialIds.DoneTutorialAbyssTips, this).During(visit);
-        if (finish is { isFirstCleared: true } && CursorFloor is { } cleared)
+        if (finish is { isFirstCleared: true } && !Quest.HasToldFirstClear && CursorFloor is { } cleared)
             await ShowRewardObtainModal(
                 FirstRewardsOf(cleared, finish.reward), "Quest.ReceivedFirstClearReward", visit);
         await ShowRewardObtainModal(RewardsOf(finish?.abyssClearRewardIds), "Abyss.RewardReceivedMessage", visit);

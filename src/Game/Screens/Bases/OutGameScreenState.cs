@@ -8,15 +8,35 @@ public abstract class OutGameScreenState : VkoStateBehaviour
 {
     protected const string CommonBackground = "Common/background_common";
 
+    /// <summary>Between two dialogs there is a moment without any.</summary>
+    private const double SecondsOfPeace = 0.3;
+
     [Inject] protected readonly UserInfo _userInfo = null!;
     [Inject] protected readonly MessageRepository _messageRepository = null!;
     [Inject] private readonly UIGenericModalStateFactory _genericModals = null!;
     [Inject] private readonly FeatureLockService _locks = null!;
     [Inject] private readonly QuestChapterRepository _quests = null!;
+    [Inject] private readonly Leftovers _leftovers = null!;
+
+    private double _busyAt;
 
     protected internal OutGameState Host => field ??= Object.GetAbove<OutGameState>()!;
 
+    /// <summary>Whether a notice that nobody has asked for is in nobody's way.</summary>
+    protected virtual bool IsIdle => !IsActing && !HasOpened && !uiFade.canvasGroup.BlocksTouches;
+
     protected abstract override Task RunAsync(CancellationToken visit);
+
+    protected override void OnStateUpdate()
+    {
+        base.OnStateUpdate();
+        if (!_leftovers.Any || !IsIdle) _busyAt = Object.Clock.Time;
+        else if (Object.Clock.Time - _busyAt > SecondsOfPeace) TellLeftovers();
+    }
+
+    /// <summary>Says what has gone to the present box because a bag is full, whatever the player got it by.</summary>
+    protected SubStateModule? TellLeftovers() =>
+        _leftovers.Any ? Alert("General.Confirm", _leftovers.Take(), "General.Close") : null;
 
     /// <summary>Puts up background and header, and ends when the screen is uncovered.</summary>
     protected internal async Task UncoverAsync(

@@ -42,7 +42,7 @@ public sealed partial class BlacksmithEquipmentModalState
             seriesEquippedCount = Customer?.GetEquipmentSetSeriesCount(piece) ?? 1,
         };
         page.resetButton.onClick = stepper.Clear;
-        page.refineButton.onClick = () => RefineAsync(piece, stepper.Chosen).Forget("Refining a piece");
+        page.refineButton.onClick = () => RefineAsync(piece, page, stepper).Forget("Refining a piece");
         page.refineResetButton.onClick = OfferReset;
         (page.onRefineFinished, page.onRefineReset) = (OnRefineFinished, OnRefineReset);
         UpdateRefineParam(page, piece, stepper);
@@ -88,14 +88,14 @@ public sealed partial class BlacksmithEquipmentModalState
             : "",
     };
 
-    private async Task RefineAsync(ModelEquipment before, Struct.Item[] items)
+    private async Task RefineAsync(ModelEquipment before, Page page, ExpStepper stepper)
     {
         if (_isRefining) return;
         _isRefining = true;
         try
         {
-            var (status, growths) =
-                await _equipmentDomainService.RequestEquipmentRefineAsync(before.EquipmentId, items);
+            var (status, growths) = await _equipmentDomainService.RequestEquipmentRefineAsync(
+                before.EquipmentId, stepper.Chosen, page.requiredAmount);
             if (!IsRunning) return;
             view.refine.entity.refineSuccessType = (UIConstant.RefineSuccess)status;
             view.refine.OptionAnimationInfo = [.. StepsOf(before, Piece, growths)];
@@ -104,6 +104,9 @@ public sealed partial class BlacksmithEquipmentModalState
         catch
         {
             _isRefining = false;
+            // The choice stays, and has the price that it has now.
+            UpdateRefineParam(page, before, stepper);
+            if (IsRunning) view.refine.Set(page);
             throw;
         }
     }

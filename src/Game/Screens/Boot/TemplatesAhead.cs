@@ -13,7 +13,8 @@ public sealed class TemplatesAhead(AssetStore assets, AddressableAssetLocationMa
     [
         UIAssetLoader<UIQuestEpisodeView>.Address, UIAssetLoader<UIQuestSelectionView>.Address,
         UIAssetLoader<UIPartyBuildView>.Address, UIAssetLoader<UIPartyFormationView>.Address,
-        UIAssetLoader<UIQuestSortiePrepView>.Address,
+        UIAssetLoader<UIQuestSortiePrepView>.Address, UIAssetLoader<UICharacterDetailsView>.Address,
+        UIAssetLoader<UIMemoryGemDetailsView>.Address, UIAssetLoader<UIEquipmentChangeView>.Address,
     ];
 
     private readonly List<Asset<Template>> _held = [];

@@ -75,7 +75,10 @@ public abstract class LotteryBaseState : OutGameScreenState
         var buys = false;
         await OpenWith(gemPurchaseConfirmState, new UILotteryGemPurchaseConfirmModal.Entity
         {
-            title = lottery.RewardCount, gemAmount = gems.FreeAmount, chargeGemAmount = gems.ChargeAmount,
+            title = lottery.RewardCount,
+            message = _messageRepository.GetMessage(lottery.ConsumeType == LotteryConsumeType.ChargeGem
+                ? "Lottery.TooFewBoughtGems" : "Lottery.TooFewGems"),
+            gemAmount = gems.FreeAmount, chargeGemAmount = gems.ChargeAmount,
             purchaseButton = { onClick = () => buys = true },
         }).ClosedAsync(visit);
         if (buys)
@@ -127,7 +130,7 @@ public abstract class LotteryBaseState : OutGameScreenState
                 (one.Type, one.MasterId) == ((RewardType)result.lotteryRewardType, result.lotteryRewardId));
             return new LotteryResult(instance.Id ?? "", result, isGift: !made.Remove(instance));
         })];
-        (Info.MasterLotteryBonusId, Info.IsOverflowTold) = (answer.masterZidLotteryBonusId, false);
+        Info.MasterLotteryBonusId = answer.masterZidLotteryBonusId;
         await OnLottery(lottery, visit);
     }
 

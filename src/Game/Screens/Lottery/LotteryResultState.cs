@@ -56,20 +56,6 @@ public sealed class LotteryResultState : LotteryBaseState
             var config = new LotteryBonusItemReceiveModalConfig { RewardInfoList = rewards };
             await OpenWith(bonusItemReceiveModalState, config).ClosedAsync(visit);
         }
-        OnReceiveGift();
-    }
-
-    private void OnReceiveGift()
-    {
-        if (IsTutorial || Info.IsOverflowTold) return;
-        Info.IsOverflowTold = true;
-        string[] kinds =
-        [
-            .. (Info.ResultList ?? []).Where(result => result.IsGift)
-                .Select(result => result.RewardType == RewardType.Character ? "Chara" : "MemoryGem").Distinct().Order(),
-        ];
-        if (kinds.Length > 0)
-            Alert("General.Confirm", $"Lottery.Overflow.{string.Join("And", kinds)}", "General.Close");
     }
 
     private async Task Finish(CancellationToken visit)

@@ -108,7 +108,7 @@ public sealed class MemoryGemSellCollectionState : CollectionState
         Warn(gem => gem.Rarity >= Rarity.Rarity_4, "MemoryGem.SellHighRarityWarning", WarnOfGrowth);
 
     private void WarnOfGrowth() =>
-        Warn(gem => gem.CurrentExp > 0 || gem.CurrentLimitBreakCount > 0, "MemoryGem.SellRefinedWarning", Confirm);
+        Warn(gem => gem.HasGrown, "MemoryGem.SellRefinedWarning", Confirm);
 
     private void Warn(Func<ModelMemoryGem, bool> isDear, string message, Action goOn)
     {

@@ -92,10 +92,10 @@ public sealed class MemoryGemWorkbench(OutGameScreenState screen, Container cont
     {
         var page = MemoryGemRecords.SheetOf<XIUIMemoryGemDetailsLimitBreakContainer.Entity>(gem);
         var chosen = new List<ModelMemoryGem>();
-        page.materials = [.. _gems.FindLimitBreakMaterials(gem).Select(CreateCell)];
+        page.materials = gem.IsLimitBreakCountMax ? [] : [.. _gems.FindLimitBreakMaterials(gem).Select(CreateCell)];
         page.limitBreakButton.onClick = () =>
         {
-            if (!chosen.Exists(material => material.CurrentLimitBreakCount > 0)) Confirm();
+            if (!chosen.Exists(material => material.HasGrown)) Confirm();
             else screen.Ask("General.Confirm", "MemoryGem.LimitBreakMaterialWarning", Confirm);
         };
         UpdateMemoryGemLimitBreakParam(page, gem, 0);

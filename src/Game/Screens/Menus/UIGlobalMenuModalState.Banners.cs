@@ -38,7 +38,7 @@ public sealed partial class UIGlobalMenuModalState
         {
             button = { onClick = OnClickTower },
             badge = NewsOf(QuestEpisodeType.Hard),
-            isLock = _locks.IsHardTabLocked(),
+            isLock = _locks.IsTowerLocked(),
         };
         menu.multiBanner = new() { button = { onClick = OnClickMulti }, isLock = _locks.IsMultiLocked() };
         menu.expeditionBanner = new() { button = { onClick = OnClickAbyss }, isLock = _locks.IsAbyssLocked() };
@@ -101,9 +101,9 @@ public sealed partial class UIGlobalMenuModalState
 
     private void OnClickTower()
     {
-        if (_locks.IsHardTabLocked())
+        if (_locks.IsTowerLocked())
         {
-            OpenConditionsModal(_locks.HardLockQuest(), "Feature.Tower");
+            OpenConditionsModal(_locks.TowerLockQuest(), "Feature.Tower");
             return;
         }
         Quest.Select(FirstEpisode(episode => episode.IsTower) ?? Quest.selectedEpisode);

@@ -46,7 +46,9 @@ public sealed partial class UIGlobalMenuModalState
 
     private static Cell.Entity Tile(
         ButtonLabelType type, Action action, int count = 0, bool hasNews = false, bool isLocked = false) =>
-        Cell.Entity.CreateSubMenu(type, isLocked ? Cell.State.LOCKED : Cell.State.ENABLED, "", hasNews, count, action);
+        isLocked
+            ? Cell.Entity.CreateSubMenu(type, Cell.State.LOCKED, "", false, 0, action)
+            : Cell.Entity.CreateSubMenu(type, Cell.State.ENABLED, "", hasNews, count, action);
 
     private int GetMissionBudgeCount() => _missions.GetClearedMission(_bingoMissions.FindActive()).Count;
 

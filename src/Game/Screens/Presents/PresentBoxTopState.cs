@@ -8,23 +8,15 @@ public sealed class PresentBoxTopState : OutGameScreenState
     [Field] private readonly GraphTemplate presentBoxEquipmentReceiptModalState = null!;
     [Field] private readonly GraphTemplate possessionLimitExtendModalState = null!, itemDetailsModalState = null!;
 
-    [Inject] private readonly CharacterRepository _characterRepository = null!;
     [Inject] private readonly EquipmentRepository _equipmentRepository = null!;
-    [Inject] private readonly MemoryGemRepository _memoryGemRepository = null!;
-    [Inject] private readonly ItemRepository _itemRepository = null!;
-    [Inject] private readonly PointRepository _pointRepository = null!;
     [Inject] private readonly UserGiftRepository _userGiftRepository = null!;
-    [Inject] private readonly UserStatusRepository _userStatueRepository = null!;
     [Inject] private readonly GiftService _giftService = null!;
+    [Inject] private readonly BagRoom _room = null!;
     [Inject] private readonly RewardLoader _rewardLoader = null!;
 
     private readonly ViewModule<UIPresentBoxTopVIew> _view = new();
 
-    protected override IRepository[] Needs =>
-    [
-        _userGiftRepository, _pointRepository, _itemRepository, _characterRepository, _memoryGemRepository,
-        _equipmentRepository, _userStatueRepository,
-    ];
+    protected override IRepository[] Needs => [_userGiftRepository, .. _room.Repositories];
 
     protected override IStateModule[] Modules => [_view];
 
@@ -108,16 +100,8 @@ public sealed class PresentBoxTopState : OutGameScreenState
         })];
     }
 
-    private long RoomFor(UserGift gift) => (gift.Type, _userStatueRepository.GetUserStatus()) switch
-    {
-        (RewardType.Gem, _) => int.MaxValue - _pointRepository.GetGemSync()!.CurrentQuantity,
-        (RewardType.Item, _) when _itemRepository.GetSync(gift.ItemId) is { } item => item.MaxLimit - item.Quantity,
-        (RewardType.Character, var status) =>
-            status.GetLimitCharacterHasCount() - _characterRepository.GetsSync().Count(),
-        (RewardType.MemoryGem, var status) =>
-            status.GetLimitMemoryGemHasCount() - _memoryGemRepository.GetsSync().Count(),
-        _ => long.MaxValue,
-    };
+    /// <summary>For equipment the server decides.</summary>
+    private long RoomFor(UserGift gift) => gift.IsEquipment ? long.MaxValue : _room.For(gift.Type, gift.ItemId);
 
     private async Task ShowReceiveFailedModal(List<UserGift> heldBack, bool isOnlyOne, CancellationToken visit)
     {

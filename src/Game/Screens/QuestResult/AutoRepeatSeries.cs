@@ -12,6 +12,9 @@ public sealed class AutoRepeatSeries(
     /// <summary>Of one run of the selected chapter.</summary>
     public int Cost => campaigns.GetConsumeStamina(Quest.selectedChapter!);
 
+    /// <summary>What the player lets the next run of a series take, be it dearer by now.</summary>
+    public int NextPrice => Math.Min(Cost, userInfo.autoRepeatInfo.MostStamina);
+
     public UserStamina Gauge => status.GetUserStatus().GetStamina(StaminaType);
     public bool HasTooMuchEquipment => equipment.GetsSync().Count > status.GetUserStatus().GetLimitEquipmentHasCount();
 
@@ -58,7 +61,7 @@ public sealed class AutoRepeatSeries(
     /// <summary>Spends as few recovery items as cover the next run. False where the stamina can't be had.</summary>
     public async Task<bool> RecoverAsync()
     {
-        var lack = Cost - Gauge.Quantity;
+        var lack = NextPrice - Gauge.Quantity;
         if (lack < 1) return true;
         if (UsableItem is not { } item) return false;
         var (needed, today) = ((lack + item.Value - 1) / item.Value, Gauge.RecoveryCountByItem);

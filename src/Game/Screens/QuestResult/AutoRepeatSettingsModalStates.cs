@@ -85,6 +85,8 @@ public sealed class AutoRepeatSettingsModalState : ModalState<UIAutoRepeatSettin
         Recovery.UseRecoveryItemEnable = _entity.recoverItemCheckBox.isChecked;
         Settings.ContinueQuestFailed = _entity.continueQuestFailedCheckBox.isChecked;
         Settings.ContinueLevelMax = _entity.continueLevelMaxCheckBox.isChecked;
+        // Who sets how to repeat wants to.
+        Settings.IsOn = Settings.IsAutoButtonStatus = true;
         Exit();
     }
 }

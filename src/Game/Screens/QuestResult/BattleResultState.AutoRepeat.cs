@@ -18,7 +18,8 @@ public sealed partial class BattleResultState
         try
         {
             if (Quest.AutoRepeatPlay != AutoRepeatPlayCondition.Ongoing || !_series.CanGoOn) ToEndAutoRepeat();
-            else if (await _series.RecoverAsync().During(visit)) await RetryAsync(isNoStaminaCost: false, visit);
+            else if (await _series.RecoverAsync().During(visit))
+                await RetryAsync(isNoStaminaCost: false, _series.NextPrice, visit);
             else Alert("Quest.StaminaShortage", "Quest.StaminaShortageWarning", "General.Close", ToEndAutoRepeat);
         }
         catch (OperationCanceledException) when (!visit.IsCancellationRequested && !World.IsClosing)
@@ -31,6 +32,8 @@ public sealed partial class BattleResultState
     private void ToEndAutoRepeat()
     {
         _series.Stop();
+        // The sum has them.
+        Quest.TellGoals();
         var visit = token;
         Open(autoRepeatResultModalState).Ended += () =>
         {

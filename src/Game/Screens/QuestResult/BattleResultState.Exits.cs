@@ -9,18 +9,34 @@ public sealed partial class BattleResultState
 
     private RootState Root => field ??= Object.GetAbove<RootState>()!;
 
+    /// <summary><see cref="RetryCost"/> as it was last shown.</summary>
+    private int _shownRetryCost;
+
     /// <summary>Trying a lost battle again is free.</summary>
     private int RetryCost => IsWin ? _series.Cost : 0;
 
     private bool IsPartyStrong => _userInfo.currentPartyInfo.teams.SelectMany(team => team.ValidMembers).ToList()
         is [_, ..] members && members.Average(member => member.CombatPower) >= Quest.selectedChapter!.RecommendCombatPower;
 
+    /// <summary>A lesson begins here, and only its own button leads on. The opening's have ended before.</summary>
+    private bool IsLedHome => IsWin && _userInfo.IsTutorialPlaying && _tutorialRepository.IsRead(MasterTutorialIds.DoneTutorial12);
+
     private UIIndex QuestScreen =>
         Quest.IsQuestTower ? UIIndex.Tower : Quest.IsAbyss ? UIIndex.Abyss : UIIndex.QuestChapterSelect;
 
+    /// <summary>
+    /// Whether the quest's own screen comes next, which tells of the goals itself. The opening, a sale and the end of an
+    /// event lead elsewhere.
+    /// </summary>
+    private bool IsToldAt(UIIndex screen) => screen == QuestScreen && _series.CanPlayAgain(isFree: true)
+        && !_userInfo.IsBattleResultEquipmentSell && _tutorialRepository.IsReadAllForcedTutorial();
+
     private void SetCallback(UIQuestResultView.Entity entity, CancellationToken visit)
     {
-        entity.nextButton.onClick = () => GoTo(QuestScreen, nextState);
+        entity.nextButton.onClick = () =>
+        {
+            if (!IsLedHome) GoTo(QuestScreen, nextState);
+        };
         entity.homeButton.onClick = () => GoTo(UIIndex.Home, backState);
         entity.boostItemButton.onClick = () => Open(boostItemModalState).Ended += ShowBoost;
         entity.onCompletedAutoRepeatStream = () => Act(ContinueAutoRepeatAsync);
@@ -28,7 +44,7 @@ public sealed partial class BattleResultState
         entity.retryButton.staminaIcon = _userInfo.SelectedRecoverStaminaType == StaminaType.Event
             ? UIConstant.StaminaType.SP
             : UIConstant.StaminaType.AP;
-        entity.retryButton.SetStamina(_series.Gauge, RetryCost);
+        SetRetryCost(entity.retryButton);
         Guard(WatchStaminaAsync);
 
         // A series has its own last word, and a hint would stand in the way of its next run. The opening goes its own
@@ -52,26 +68,37 @@ public sealed partial class BattleResultState
         {
             await Wait.Seconds(1, visit);
             var button = View.entity.retryButton;
-            if (button.beforeStamina == _series.Gauge.Quantity) continue;
-            button.SetStamina(_series.Gauge, RetryCost);
+            if (button.beforeStamina == _series.Gauge.Quantity && _shownRetryCost == RetryCost) continue;
+            SetRetryCost(button);
             View.retryButton.Set(button);
         }
     }
 
+    private void SetRetryCost(XIUIQuestStartButton.Entity button) =>
+        button.SetStamina(_series.Gauge, _shownRetryCost = RetryCost);
+
     private void TryRetry()
     {
-        if (IsActing) return;
+        if (IsActing || IsLedHome) return;
         if (!_series.CanPlayAgain(isFree: !IsWin))
             Alert("General.Notice", "Quest.ExpiredRelease", "General.Close", () => GoTo(QuestScreen, nextState));
-        else if (_series.Gauge.Quantity < RetryCost) Open(staminaRecoverConfirmModalState);
+        else if (_series.Gauge.Quantity < _shownRetryCost) Open(staminaRecoverConfirmModalState);
         else if (_series.HasTooMuchEquipment) ShowEquipmentLimitExcessModal();
-        else Act(visit => RetryAsync(isNoStaminaCost: !IsWin, visit));
+        else
+        {
+            var price = _shownRetryCost;
+            Act(async visit =>
+            {
+                await TellRestAsync(visit);
+                await RetryAsync(isNoStaminaCost: !IsWin, price, visit);
+            });
+        }
     }
 
-    private async Task RetryAsync(bool isNoStaminaCost, CancellationToken visit)
+    private async Task RetryAsync(bool isNoStaminaCost, int price, CancellationToken visit)
     {
         await UpdatePartyBattleItem().During(visit);
-        await _questDomainService.RequestQuestRetryAsync(isNoStaminaCost).During(visit);
+        await _questDomainService.RequestQuestRetryAsync(isNoStaminaCost, price).During(visit);
         await uiFade.CoverAsync(visit);
         Root.nextScenePath = Quest.nextScenePath;
         Follow(retryState);
@@ -79,6 +106,7 @@ public sealed partial class BattleResultState
 
     private void GoTo(UIIndex screen, StateLink link) => Act(async visit =>
     {
+        if (!IsToldAt(screen)) await TellRestAsync(visit);
         _userInfo.currentUIInfo.GoAfterBattle(screen);
         Quest.AutoRepeatResultClear();
         await uiFade.CoverAsync(visit);

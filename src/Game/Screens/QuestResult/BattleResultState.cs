@@ -18,6 +18,7 @@ public sealed partial class BattleResultState : QuestResultState<UIQuestResultVi
     [Inject] private readonly EventRepository _eventRepository = null!;
     [Inject] private readonly PointRepository _pointRepository = null!;
     [Inject] private readonly TutorialFlagManager _tutorialFlagManager = null!;
+    [Inject] private readonly TutorialRepository _tutorialRepository = null!;
 
     private ModelEvent? RankingEvent =>
         _eventRepository.GetEventByQuestEpisodeId(Quest.SelectedMasterEpisodeId) is { IsRanking: true } ranked
@@ -106,7 +107,7 @@ public sealed partial class BattleResultState : QuestResultState<UIQuestResultVi
             {
                 Gold = finish.lucre,
                 ClearRewards = _rewardLoader.LoadQuestClearRewards(finish.clearRewardIds, finish.reward),
-                Drops = _rewardLoader.LoadDropRewards(finish.dropRewardIds, finish.reward),
+                Drops = _records.LoadOtherRewards(chapter, finish, before),
                 BonusNormalEventPoint = bonusNormal,
                 BonusHardEventPoint = bonusHard,
             };

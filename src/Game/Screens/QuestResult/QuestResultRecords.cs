@@ -2,7 +2,7 @@ namespace Tarnel;
 
 /// <summary>Where the player stood just before a finish, to tell what that has changed.</summary>
 public sealed record BeforeFinish(
-    UserStatus Status, UserQuestMission[] Missions,
+    UserStatus Status, UserQuestMission[] Missions, int Gold,
     IReadOnlyDictionary<string, (int Level, int Exp)> Characters, IReadOnlyDictionary<WeaponType, int> WeaponLevels,
     long[] Chests);
 
@@ -22,6 +22,7 @@ public sealed class QuestResultRecords(
     public BeforeFinish TakeStock(long chapterId) => new(
         status.GetUserStatus(),
         chapters.Require(chapterId).questMissions,
+        points.GetGoldSync()?.CurrentQuantity ?? 0,
         characters.GetsSync().ToDictionary(it => it.CharacterId, it => (it.CurrentLevel, it.CurrentExp)),
         weaponLevels.GetsSync().ToDictionary(it => it.WeaponType, it => it.CurrentLevel),
         ChestsOf(chapters.Require(chapterId)));
@@ -65,14 +66,12 @@ public sealed class QuestResultRecords(
         var drops = rewards.CreateDropItemsEntity(
             chapter, finish.dropRewardIds, finish.reward, partyRate + rankRate,
             ChestsOf(chapter).Except(before.Chests));
-        var gold = points.GetGoldSync()?.CurrentQuantity ?? 0;
         var entity = new XIUIQuestResultReward.Entity
         {
             goldReward =
             {
                 gainAmount = [0, finish.lucre],
-                // What goals pay is told with them.
-                possessionAmount = [gold - finish.lucre, gold],
+                possessionAmount = [before.Gold, points.GetGoldSync()?.CurrentQuantity ?? 0],
             },
             firstClearReward = rewards.CreateFirstClearRewardEntity(chapter, finish.reward, finish.isFirstCleared),
             clearReward = finish.clearRewardIds is null or [] ? new() : await rewards.CreateClearRewardEntity(
@@ -83,6 +82,22 @@ public sealed class QuestResultRecords(
         return (entity, clear.RankNormal + clear.BonusNormal + drops.BonusNormal,
             clear.RankHard + clear.BonusHard + drops.BonusHard);
     }
+
+    /// <summary>What a run has brought beside the rewards that every clear gives.</summary>
+    public List<RewardInfo> LoadOtherRewards(
+        UserQuestChapter chapter, Response.Quest.Finish finish, BeforeFinish before) =>
+    [
+        .. rewards.LoadChestRewards(ChestsOf(chapter).Except(before.Chests), finish.reward),
+        .. rewards.LoadDropRewards(finish.dropRewardIds, finish.reward),
+        .. GroupsPaidOnce(chapter, finish).SelectMany(group => rewards.LoadRewards(group)),
+    ];
+
+    private IEnumerable<long> GroupsPaidOnce(UserQuestChapter chapter, Response.Quest.Finish finish) =>
+    [
+        .. finish.isFirstCleared ? [chapter.masterChapter.FirstClearMasterRewardGroupId] : (long[])[],
+        .. (finish.clearQuestMissionIds ?? []).Select(id => masters.QuestMission.Require(id).MasterRewardGroupId),
+        .. finish.towerClearRewardIds ?? [],
+    ];
 
     /// <summary>None where the rank has stayed.</summary>
     public UIRankUpView.Entity? CreateRankUp(BeforeFinish stock)

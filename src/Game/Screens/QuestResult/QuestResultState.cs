@@ -6,6 +6,7 @@ namespace Tarnel;
 public abstract class QuestResultState<TView> : OutGameScreenState where TView : UIQuestResultBase
 {
     [Field] private readonly GraphTemplate itemDetailsModalState = null!;
+    [Field] private readonly GraphTemplate questRewardResultModalState = null!, missionRewardReceiveState = null!;
 
     [Inject] protected readonly QuestResultRecords _records = null!;
     [Inject] protected readonly RewardLoader _rewardLoader = null!;
@@ -20,6 +21,9 @@ public abstract class QuestResultState<TView> : OutGameScreenState where TView :
     protected TView View => _view.View;
     protected bool IsWin => Quest.BattleResultData.IsCleared;
 
+    /// <summary>Its pages are told first, and a series isn't held up.</summary>
+    protected override bool IsIdle => false;
+
     protected override IRepository[] Needs => [.. _records.Repositories];
     protected override IStateModule[] Modules => [_view, _rankUpView, _messageBar];
 
@@ -32,6 +36,22 @@ public abstract class QuestResultState<TView> : OutGameScreenState where TView :
         if (IsWin) return;
         SoundManager.Instance.StopSe();
         SoundManager.Instance.StopBGM();
+    }
+
+    /// <summary>
+    /// Tells what the pages have no place for, before the player leaves: the goals that he has reached, a tower's reward,
+    /// and what went to the present box.
+    /// </summary>
+    protected async Task TellRestAsync(CancellationToken visit)
+    {
+        if (Quest.HasQuestRewardResult) await Open(questRewardResultModalState).ClosedAsync(visit);
+        if (!Quest.HasToldGoals && Quest.finish?.towerClearRewardIds is [_, ..] floor)
+        {
+            List<RewardInfo> rewards = [.. floor.SelectMany(id => _rewardLoader.LoadRewards(id))];
+            await OpenWith(missionRewardReceiveState, new MissionRewardReceiveConfig(rewards)).ClosedAsync(visit);
+        }
+        Quest.TellGoals();
+        if (TellLeftovers() is { } notice) await notice.ClosedAsync(visit);
     }
 
     /// <summary>Adds what all results have: the quest, how it ended, and how the player has grown.</summary>
@@ -50,6 +70,7 @@ public abstract class QuestResultState<TView> : OutGameScreenState where TView :
         entity.onRequestRankUpView = () => ShowRankUp(rankUp!);
         entity.onRequestProficiencyUpView =
             () => Tell(UIMessageBar.MessageType.Proficiency, proficiency, View.ResumeStream);
+        Quest.TellFirstClear();
         _rewardLoader.OnClickThumbnail = reward =>
             OpenWith(itemDetailsModalState, _rewardLoader.CreateItemDetailsModalEntity(reward, null, showAmount: true));
         return entity;

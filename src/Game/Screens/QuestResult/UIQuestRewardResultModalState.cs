@@ -1,7 +1,8 @@
 namespace Tarnel;
 
 /// <summary>
-/// Back from a quest: stamps its first clear and the missions that it has achieved. Any close ends it.
+/// After a quest: stamps the missions that it has achieved, and a first clear that no result has told. Any close ends
+/// it.
 /// </summary>
 public sealed class UIQuestRewardResultModalState : ModalState<UIQuestRewardResultModal>
 {
@@ -22,7 +23,7 @@ public sealed class UIQuestRewardResultModalState : ModalState<UIQuestRewardResu
         {
             firstTimeReward = { reward = first?.ToThumbnailEntity() ?? new() },
             firstTimeItemAmount = Caption(first),
-            firstTimeRewardAlreadyStamped = !finish.isFirstCleared,
+            firstTimeRewardAlreadyStamped = !finish.isFirstCleared || Quest.HasToldFirstClear,
             missionsList = Array.ConvertAll(missions, CreateLine),
             allCompleteReward = complete,
             okButton = { onClick = Exit },

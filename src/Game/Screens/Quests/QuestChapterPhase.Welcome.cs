@@ -71,7 +71,8 @@ public sealed partial class QuestChapterPhase
         {
             await Screen.Open(Screen.questRewardResultModalState).ClosedAsync(visit);
         }
-        else if (Quest is { finish: { isFirstCleared: true } finish, selectedChapter: { } chapter }
+        else if (!Quest.HasToldFirstClear
+                 && Quest is { finish: { isFirstCleared: true } finish, selectedChapter: { } chapter }
                  && _rewardLoader.LoadRewards(chapter.FirstClearMasterRewardGroupId, finish.reward) is [var first, ..])
         {
             await HoldAsync(Wait.RealSeconds(RewardModalWaitTime), visit);
@@ -101,8 +102,8 @@ public sealed partial class QuestChapterPhase
         var (view, gem) = (View, _questSelectionEntity.memoryGem);
         await HoldAsync(Wait.RealSeconds(RewardModalWaitTime), visit);
         await HoldAsync(VisitWaits.Until(Release, visit), visit);
-        if (gem.startIndex >= gem.divisionNumber && Quest.finish is { isFirstCleared: true } finish
-            && _rewardLoader.CreateReward(RewardType.MemoryGem, finish.masterMemoryGemId, 1) is { } whole)
+        if (gem.startIndex >= gem.divisionNumber
+            && _rewardLoader.CreateReward(RewardType.MemoryGem, Episode.MasterMemoryGemId, 1) is { } whole)
         {
             await ShowRewardObtainModal(whole, "Quest.ReceivedMemory", visit);
         }

@@ -15,7 +15,7 @@ public sealed partial class QuestSortiePhase
         {
             await Screen.ReturnFromEndedQuestAsync(visit);
         }
-        else if (!IsAbyssSortie && Gauge.Quantity < campaigns.GetConsumeStamina(Chapter.masterChapter))
+        else if (!IsAbyssSortie && Gauge.Quantity < _price)
         {
             userInfo.SelectStamina(Episode.StaminaType);
             await Screen.Open(Screen.staminaRecoverConfirmModalState).ClosedAsync(visit);
@@ -86,7 +86,7 @@ public sealed partial class QuestSortiePhase
             await SaveParty().During(visit);
             await _questDomainService.RequestQuestStartAsync(
                 Quest.masterQuestChapterId, Quest.GetQuestAllEnemies(), [.. Party.boostItems],
-                Party.questFriendSupporterInfo.questFriendSupporter, isRetry: false).During(visit);
+                Party.questFriendSupporterInfo.questFriendSupporter, isRetry: false, _price).During(visit);
         }
         catch when (!visit.IsCancellationRequested && !Screen.World.IsClosing)
         {
@@ -97,7 +97,7 @@ public sealed partial class QuestSortiePhase
 
         Quest.AutoRepeatResultClear();
         Quest.AutoRepeatPlay = AutoRepeat.IsOn ? AutoRepeatPlayCondition.Ongoing : AutoRepeatPlayCondition.None;
-        (AutoRepeat.RepeatCount, AutoRepeat.IsLast) = (0, false);
+        (AutoRepeat.RepeatCount, AutoRepeat.IsLast, AutoRepeat.MostStamina) = (0, false, _price);
         userInfo.AutoRepeatRecoverItemInfo.RecoveryItemCount = 0;
         Screen.Root.nextScenePath = Quest.nextScenePath;
         Screen.Follow(Screen.nextState);

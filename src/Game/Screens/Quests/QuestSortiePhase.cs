@@ -16,6 +16,9 @@ public sealed partial class QuestSortiePhase : QuestPhase<UIQuestSortiePrepView>
 
     private UserQuestChapter? _userQuestChapter;
 
+    /// <summary>In stamina, as it was last shown.</summary>
+    private int _price;
+
     public override IEnumerable<IRepository> Repositories =>
         [.. base.Repositories, _userStatusRepository, _equipmentRepository];
 
@@ -142,6 +145,7 @@ public sealed partial class QuestSortiePhase : QuestPhase<UIQuestSortiePrepView>
     public void UpdateStamina()
     {
         var button = View.entity.playButton;
+        _price = campaigns.GetConsumeStamina(Chapter.masterChapter);
         if (IsAbyssSortie) button.afterStamina = -1;
         else button.SetStamina(Gauge, ShownCostOf(Chapter.masterChapter));
         View.playButton.Set(button);
@@ -213,7 +217,10 @@ public sealed partial class QuestSortiePhase : QuestPhase<UIQuestSortiePrepView>
         // The header's own button may have chosen the other gauge meanwhile.
         userInfo.SelectStamina(Episode.StaminaType);
         var config = new AutoRepeatSettingsModalConfig { GetStamina = () => Gauge.Quantity };
-        Screen.OpenWith(Screen.autoRepeatSettingsModalState, config);
+        Screen.OpenWith(Screen.autoRepeatSettingsModalState, config).Ended += () =>
+        {
+            if (IsShown) View.AutoRepeatSwitchSet = AutoRepeat.IsOn;
+        };
     }
 
     private Task SaveParty() => IsRankingEvent

@@ -12,6 +12,7 @@ public sealed partial class ExchangeShopState
     [Inject] private readonly EquipmentRepository _equipmentRepository = null!;
     [Inject] private readonly DefineValueRepository _defineValueRepository = null!;
     [Inject] private readonly ExchangeShopService _exchangeShopService = null!;
+    [Inject] private readonly BagRoom _room = null!;
 
     private bool Expired(ModelExchangeItem line)
     {
@@ -41,7 +42,8 @@ public sealed partial class ExchangeShopState
             exchangeRate = price,
             slider = { minValue = Math.Min(most, 1), maxValue = most },
         };
-        var param = new ItemExchangeModalParam(entity, price, held, reward?.Quantity ?? 0, Owned(reward));
+        var param =
+            new ItemExchangeModalParam(entity, price, held, reward?.Quantity ?? 0, Owned(reward), RoomFor(reward));
         param.OnExchange = () => ShowItemExchangeConfirmModal(line, param);
         OpenWith(itemExchangeModalState, param);
     }
@@ -57,6 +59,10 @@ public sealed partial class ExchangeShopState
         _ => 0,
     };
 
+    private long RoomFor(RewardInfo? reward) => reward is null ? 0 : _room.For(
+        reward.AssetType == ThumbnailAssetType.EQUIPMENT ? RewardType.Equipment : reward.RewardType,
+        reward.RewardItemId);
+
     private void ShowItemExchangeConfirmModal(ModelExchangeItem line, ItemExchangeModalParam param)
     {
         var chosen = param.Entity;
@@ -68,6 +74,7 @@ public sealed partial class ExchangeShopState
             afterExchangeItem = chosen.item,
             afterTotal = chosen.beforeItemCount,
             afterExchangeTotal = chosen.afterItemCount,
+            question = param.NoRoomNote ?? _messageRepository.GetMessage("Shop.AskExchange"),
         };
         OpenWith(itemExchangeConfirmModalState, new ItemExchangeConfirmModalParam(
             entity, OnCancel: () => OpenWith(itemExchangeModalState, param),
@@ -80,6 +87,6 @@ public sealed partial class ExchangeShopState
         await _exchangeShopService.ExchangeAsync(line.MasterExchangeItemId, exchangeCount).During(visit);
         Refresh();
         UISoundPlayer.Play("SYS_SHOP_BUY");
-        Alert("General.Confirm", "Shop.ExchangeComplete");
+        if (TellLeftovers() is null) Alert("General.Confirm", "Shop.ExchangeComplete");
     }
 }

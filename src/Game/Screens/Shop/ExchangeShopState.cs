@@ -24,7 +24,7 @@ public sealed partial class ExchangeShopState : OutGameScreenState
     protected override IRepository[] Needs =>
     [
         _exchangeShopRepository, _itemRepository, _defineValueRepository, _characterRepository, _memoryGemRepository,
-        _equipmentRepository,
+        _equipmentRepository, .. _room.Repositories,
     ];
 
     protected override IStateModule[] Modules => [_view];

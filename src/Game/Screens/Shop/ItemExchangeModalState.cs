@@ -3,11 +3,24 @@ namespace Tarnel;
 /// <param name="Entity">Keeps the count while the confirmation is shown.</param>
 /// <param name="ConsumeItemAmount">What one exchange costs.</param>
 /// <param name="RewardItemAmount">What one exchange gives.</param>
+/// <param name="Room">How many more of it the player may own.</param>
 public sealed record ItemExchangeModalParam(
     UIItemExchangeModal.Entity Entity, int ConsumeItemAmount, int CurrentConsumeItemAmount, int RewardItemAmount,
-    int CurrentRewardItemAmount)
+    int CurrentRewardItemAmount, long Room)
 {
+    private readonly string? _details = Entity.itemDetails;
+
     public Action? OnExchange { get; set; }
+
+    /// <summary>For the chosen count, what will go to the present box; none where there is room for all.</summary>
+    public string? NoRoomNote { get; private set; }
+
+    public void Choose(long count, MessageRepository messages)
+    {
+        var rest = count * RewardItemAmount - Room;
+        NoRoomNote = rest > 0 ? messages.GetMessage("Shop.NoRoom", rest) : null;
+        Entity.itemDetails = NoRoomNote ?? _details;
+    }
 }
 
 public sealed record ItemExchangeConfirmModalParam(
@@ -39,8 +52,10 @@ public sealed class ItemExchangeModalState : ModalState<UIItemExchangeModal>
         var entity = _param.Entity;
         var count = (long)Math.Clamp(wanted, entity.slider.minValue, entity.slider.maxValue);
         (entity.slider.value, entity.exchangeCount) = (count, Wording.Culture.Number(count));
-        entity.afterItemCount = Display(_param.CurrentRewardItemAmount + count * _param.RewardItemAmount);
+        entity.afterItemCount =
+            Display(_param.CurrentRewardItemAmount + Math.Min(count * _param.RewardItemAmount, _param.Room));
         entity.afterExchangeItemCount = Display(_param.CurrentConsumeItemAmount - count * _param.ConsumeItemAmount);
+        _param.Choose(count, _messageRepository);
         view.SetSlider();
     }
 

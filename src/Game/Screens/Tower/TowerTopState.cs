@@ -39,7 +39,7 @@ public sealed class TowerTopState : FloorsState
         var (seen, top) =
             (_readStateService.GetHighestActiveTowerFloor(EpisodeId), Floors.Max(floor => floor.ChapterNumber));
         if (Quest.HasQuestRewardResult) await Open(questRewardResultModalState).ClosedAsync(visit);
-        if (RewardsOf(finish?.towerClearRewardIds) is [_, ..] rewards)
+        if (!Quest.HasToldGoals && RewardsOf(finish?.towerClearRewardIds) is [_, ..] rewards)
             await OpenWith(missionRewardReceiveState, new MissionRewardReceiveConfig(rewards)).ClosedAsync(visit);
         _readStateService.SetHighestActiveTowerFloor();
         if (top > seen && Floors.Find(floor => floor.ChapterNumber == seen) is { IsCleared: true })
@@ -72,10 +72,19 @@ public sealed class TowerTopState : FloorsState
                 focusedIndex = focus,
                 floorMax = Floors[0].QuestEpisode.TopFloorNumber,
                 onClickFocusedCell = index => GoToSortie(_listed[index], QuestViewType.TowerSortie),
+                onClickLockedCell = index => TellWhatOpens(_listed[index]),
                 onLongTapCell = index => ShowDetails(_listed[index], View.collection),
                 onScrollEnd = OnScrollEnd,
             },
         };
+    }
+
+    private void TellWhatOpens(UserQuestChapter floor)
+    {
+        var before = floor.masterChapter.ChapterUnlockValue;
+        if (Floors.Find(other => other.MasterQuestChapterId == before) is { ChapterNumber: var number })
+            Alert("General.Notice", _messageRepository.GetMessage("Tower.FloorLocked", number), "General.Close");
+        else TellOpening(before, "Feature.Tower");
     }
 
     private void OnScrollEnd(int index)

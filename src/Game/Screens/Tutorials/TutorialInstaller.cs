@@ -23,6 +23,7 @@ public sealed class TutorialInstaller : Installer
         Bind<TutorialUIHandler21Suspended>();
         Bind<TutorialUIHandler25>();
         Bind<TutorialUIHandlerAumraBoardResult>();
+        Bind<TutorialUIHandlerAumraBoardChapters>();
         Bind<TutorialUIHandlerAumraBoardHome>();
         Bind<TutorialUIHandlerAumraBoardRefineTop>();
         Bind<TutorialUIHandlerAumraBoardCharacter>();

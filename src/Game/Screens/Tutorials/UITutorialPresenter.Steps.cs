@@ -8,6 +8,12 @@ public sealed partial class UITutorialPresenter
 {
     private const double LookSeconds = 0.08, MostGuardedSeconds = 8, LostSeconds = 20, DroppedClickSeconds = 1.5;
 
+    private static readonly string[] s_partsToSee =
+    [
+        "UIBattleCockpitView/team2/status", "UIBattleCockpitView/team2/sub", "UIBattleCockpitView/team3/status",
+        "UIBattleCockpitView/team3/sub", "UIBattleCockpitGameStatusView/moving",
+    ];
+
     private readonly List<PointerHit> _hits = [];
     private SceneObject? _target;
     private StillTarget? _still;
@@ -63,6 +69,7 @@ public sealed partial class UITutorialPresenter
             var isInDialog = HasDialogBeside(_target);
             var isReady = !isInDialog && IsReachable(step, _target);
             if (isReady || isInDialog || IsCovered) lastSeen = Now;
+            if (isReady && !guards) LeaveFree(View!.entity.partsToSee);
             if (isReady) Show(step);
             else Withdraw(guards && !isInDialog && Now - lastSeen < MostGuardedSeconds);
             if (!guards || Now - lastSeen < LostSeconds) continue;
@@ -113,6 +120,14 @@ public sealed partial class UITutorialPresenter
             ShowMessage(step.Label);
         }
         Step = step;
+    }
+
+    /// <summary>How the others fare, the counters, and how a boss does.</summary>
+    private static void LeaveFree(List<RectTransform> parts)
+    {
+        parts.Clear();
+        parts.AddRange(s_partsToSee.Select(Find).OfType<SceneObject>().Select(part => part.Rect));
+        if (Battle.UIBattleController.Instance is { } gauges) parts.AddRange(gauges.BossGauges);
     }
 
     private void Withdraw(bool guards)

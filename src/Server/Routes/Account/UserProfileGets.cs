@@ -5,7 +5,7 @@ sealed class UserProfileGets : Route<Request.User.Profile, Response.User.Profile
 {
     protected override Response.User.Profile Answer(Request.User.Profile request, Call call)
     {
-        var player = call.Players.Find(request.targetUserId)
+        var player = call.Players.Look(request.targetUserId)
             ?? throw new Refused(ErrorCode.UserNotFound, "There is no such player");
         var status = player.status;
         return new()

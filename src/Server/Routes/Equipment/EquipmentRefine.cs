@@ -16,6 +16,7 @@ sealed class EquipmentRefine : Route<Request.Equipment.Refine, Response.Equipmen
         if (call.Master.EquipmentCampaign.DataList.FirstOrDefault(
             row => call.Releases.IsOpen(row.ReleaseLabel)) is { } sale)
             price = Ratios.Share(price, sale.Ratio);
+        Call.RequireShown(request, price);
 
         var paid = call.Pay([Cost.Gold(price), .. food.Select(stack => stack.Cost)]);
         (piece.exp, var status) = call.Random.Feed(piece.exp, fed, levels[cap].RequiredExp);

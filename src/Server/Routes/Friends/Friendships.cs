@@ -139,7 +139,7 @@ sealed class Friendships
         [.. ProfilesOf(open.Keys)
             .Select(one => new FriendApplication { applicationId = $"{one.userId}", userProfile = one })];
 
-    private UserProfile? ProfileOf(long userId) => Real(userId) is not { } player
+    private UserProfile? ProfileOf(long userId) => (StandIn.IsOne(userId) ? null : _call.Players.Look(userId)) is not { } player
         ? StandInOf(userId)?.ProfileAt(_call.Now)
         : new()
         {

@@ -69,7 +69,7 @@ static class Invitations
         foreach (var condition in Conditions(call, campaign.SenderInviteConditionGroupId))
         {
             var met = condition.InviteConditionType == InviteConditionType.MainStory
-                ? mine.inviteeIds.Count(id => HasCleared(call.Players.Find(id), condition))
+                ? mine.inviteeIds.Count(id => HasCleared(call.Players.Look(id), condition))
                     + Math.Max(0, call.Today - since - 1)
                 : mine.inviteeIds.Count + call.Today - since;
             var id = condition.MasterInviteConditionId;

@@ -6,12 +6,14 @@ sealed class HomeUpdate : Route<Request.Home.Update, Response.Home.Update>
     {
         Contest.PayClosedRounds(call);
         Invitations.RewardTheSender(call);
+        // A new day puts what was earned and not collected among the gifts.
+        var missions = call.Missions.All;
         return new()
         {
             receiveFriendApplicationsCount = new Friendships(call).ReceivedCount,
             userStatus = Rules.StaminaGauge.Renew(call),
             gifts = call.Player.GiftsAt(call.Now),
-            missions = call.Missions.All,
+            missions = missions,
         };
     }
 }

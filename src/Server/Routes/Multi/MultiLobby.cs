@@ -79,6 +79,7 @@ sealed class MultiUpdate : Route<Request.Quest.Multi.Update, Response.Quest.Mult
         if (room.HostId != call.Player.userId)
             throw new Refused(ErrorCode.MultiRoomUpdate, "Only its host changes a room");
         MultiDoor.Condition(room.Row, call.Master.QuestChapter.Require(room.Row.masterQuestChapterId), sent);
+        call.RoomTickets.Revoke(room.Row.kickUserIds!, room.Name);
         if (isClosing) call.MultiRooms.Close(room);
         else if (sent.status != QuestMultiRoomStatus.Play) room.Row.status = sent.status;
         else if (room.Row.status != QuestMultiRoomStatus.Play) room.Play(call.Now, call.Player.userId);

@@ -80,7 +80,7 @@ sealed class MultiFinish : Route<Request.Quest.Multi.Finish, Response.Quest.Mult
 
     private static QuestMultiRoomUser? UserOf(long userId, int place, Call call)
     {
-        if (call.Players.Find(userId) is not { } user) return null;
+        if (call.Players.Look(userId) is not { } user) return null;
         var leader = MultiRoom.LeaderOf(user);
         var me = call.Player;
         return new()

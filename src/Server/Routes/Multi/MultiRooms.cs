@@ -105,7 +105,7 @@ sealed class MultiRoom
         if (HostId != host)
         {
             // Somebody may be connected whose account is gone.
-            if (call.Players.Find(host) is not { } player)
+            if (call.Players.Look(host) is not { } player)
             {
                 Settle(guests, call);
                 return;

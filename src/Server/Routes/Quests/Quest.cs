@@ -68,13 +68,16 @@ sealed class Quest(Call call, long chapterId)
         call.Player.questChapters.Exists(row => row.masterQuestChapterId == otherChapterId && row.clearCount > 0);
 
     /// <summary>Takes a play and the stamina. The opening's own battles cost none until they are won.</summary>
-    public void PayEntry()
+    /// <param name="request">Of the payer himself, who has seen the price.</param>
+    public void PayEntry(PricedRequestPayload? request = null)
     {
         EpisodeTickets.Consume(call, Episode);
         if (IsDueInTheOpening) return;
 
+        var price = Ratios.Share(Chapter.ConsumeStamina, Campaign?.ConsumeStaminaRatio ?? Ratios.Whole);
+        if (request is not null) Call.RequireShown(request, price);
         var gauge = StaminaGauge.Settled(call, Episode.StaminaType);
-        gauge.quantity -= Ratios.Share(Chapter.ConsumeStamina, Campaign?.ConsumeStaminaRatio ?? Ratios.Whole);
+        gauge.quantity -= price;
         if (gauge.quantity < 0) throw new Refused(ErrorCode.StaminaIsNotEnough, "The player lacks stamina");
     }
 

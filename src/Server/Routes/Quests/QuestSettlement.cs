@@ -25,6 +25,7 @@ sealed partial class QuestSettlement(
     public Response.Quest.Finish Settle()
     {
         (_answer.clearQuestMissionIds, _answer.clearRewardIds, _answer.dropRewardIds) = ([], [], []);
+        call.Rewards.CarriesAllEquipment = true;
         if (report.isCleared) Clear();
         SettleEvents();
         UseBattleItems();

@@ -18,7 +18,7 @@ sealed class QuestStart : Route<Request.Quest.Start, Response.Quest.Start>
         if (added.Any(id => call.Master.BoostItem.Find(id) is null))
             throw new Refused(ErrorCode.InvalidInputData, "That is no boost item");
         var paid = call.Pay(added.Select(id => Cost.Item(id, 1)));
-        if (before is null) quest.PayEntry();
+        if (before is null) quest.PayEntry(request);
 
         var run = new QuestStatus
         {

@@ -24,7 +24,7 @@ static class Supporters
     /// <summary>Null where there is no such other player, or he offers nobody for that element.</summary>
     public static QuestFriendSupporter? OfferOf(Call call, long userId, int attribute)
     {
-        if (userId == call.Player.userId || call.Players.Find(userId) is not { } owner) return null;
+        if (userId == call.Player.userId || call.Players.Look(userId) is not { } owner) return null;
         var id = owner.supportParty.slots?.FirstOrDefault(slot => slot.attribute == attribute)?.characterId;
         if (owner.characters.Find(character => character.characterId == id) is not { } lent) return null;
         return new()

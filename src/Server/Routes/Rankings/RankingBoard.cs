@@ -80,7 +80,7 @@ public sealed class RankingBoards(Func<IEnumerable<long>> everybody)
     {
         if (!_boards.TryGetValue((eventId, round), out var board))
         {
-            var players = everybody().Select(id => EntryOf(call.Players.Find(id))).OfType<RankingEntry>();
+            var players = everybody().Select(id => EntryOf(call.Players.Look(id))).OfType<RankingEntry>();
             _boards[(eventId, round)] = board = new([.. rivals(), .. players]);
         }
         // An operation that failed may have left its entry here.

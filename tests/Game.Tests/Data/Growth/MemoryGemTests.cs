@@ -68,7 +68,7 @@ public sealed class MemoryGemTests : GrowthFixture
         ];
         var sort = Descending(SORT_BY_RARITY);
 
-        Assert.Equal("bm", Ids(Gems.FindLimitBreakMaterials(Gems.Require("a"))));
+        Assert.Equal("mb", Ids(Gems.FindLimitBreakMaterials(Gems.Require("a"))));
         Assert.Equal("s", Ids(Gems.FindLimitBreakMaterials(Gems.Require("t"))));
         Assert.Equal("abtuc", Ids(Gems.FindForCollection(sort, new())));
         Assert.Equal("batusmc", Ids(Game.Await(Gems.GetOrLoadSellAsync(sort, new()))!));

@@ -64,6 +64,26 @@ public sealed class GearScreenTests : IDisposable
     }
 
     [Fact]
+    public void When_the_evenings_discount_ends_the_smith_tells_the_new_price_before_he_takes_it()
+    {
+        _he.Game.Server!.MoveClock(TimeSpan.FromHours(10));
+        _he.Game.Await(_he.Game.Get<PartyDomainService>().RequestPartyGetsAsync());
+        _he.Game.JumpTo(UIIndex.BlacksmithTop);
+        _he.Drive("click item00/button", "click UIEquipmentCollectionView/equipments/cell0/button", $"wait {Bench}");
+        _he.Drive("click enhancementMaterialCellList/cell0/incButton");
+        var page = _he.View<UIBlacksmithEquipmentModal>().refine.entity;
+        var (gold, price, level) = (_he.Gold, page.requiredAmount * 5 / 4, page.resultLevel);
+
+        _he.Game.Server.MoveClock(TimeSpan.FromHours(3));
+        _he.Drive($"click {Bench}/refineButton", $"contains UIGenericModal/message \"now {price:N0}.\"",
+            "click UIGenericModal/negativeButton", "gone UIGenericModal");
+        Assert.Equal((gold, price, level), (_he.Gold, page.requiredAmount, page.resultLevel));
+
+        _he.Drive($"click {Bench}/refineButton", "pause 1");
+        Assert.Equal(gold - price, _he.Gold);
+    }
+
+    [Fact]
     public void A_refine_that_is_refused_costs_nothing_and_the_bench_goes_with_the_screen()
     {
         _he.Game.JumpTo(UIIndex.BlacksmithTop);

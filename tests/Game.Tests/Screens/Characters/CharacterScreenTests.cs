@@ -109,6 +109,21 @@ public sealed class CharacterScreenTests : IDisposable
     }
 
     [Fact]
+    public void A_limit_break_offers_who_has_grown_last_and_asks_before_it_takes_him()
+    {
+        var twin = _he.Spare(Fenna);
+        _he.Restart(player => player.characters.Find(it => it.characterId == twin)!.exp = 1);
+        _he.OpenHub(_he.Member(Fenna));
+        _he.Drive("click evolutionTab", "click limitBreakCell/button", "wait UICharacterLimitBreakView", "pause 0.5");
+        var cells = _he.View<UICharacterLimitBreakView>().entity.materials!;
+        Assert.Equal(twin, cells[^1].character.characterId);
+
+        cells[^1].button.onClick!();
+        _he.Drive("contains UIGenericModal/message grown", "click UIGenericModal/positiveButton",
+            "click limitBreakButton/button", "contains UICharacterLimitBreakConfirmModal/confirmMessage grown");
+    }
+
+    [Fact]
     public void Lock_costume_and_a_weapon_taken_from_another_all_hold_after_a_restart()
     {
         var (fenna, twin) = (_he.Member(Fenna), _he.Spare(Fenna));

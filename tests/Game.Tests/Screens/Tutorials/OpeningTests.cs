@@ -83,6 +83,27 @@ public class OpeningTests
     }
 
     [Fact]
+    public void Who_strikes_before_he_takes_over_has_a_fight_and_is_told_again_when_somebody_lies()
+    {
+        using var game = Beginner.Start();
+        var player = new Beginner(game);
+        player.PlayUntil(() => player.Heard.Contains("Switch"));
+        Assert.True(AIManager.Instance!.IsPauseEnemy);
+        var lessons = game.Get<UITutorialPresenter>();
+        string? Told() => lessons.Step?.Label;
+        Assert.True(game.World.StepUntil(() => Strikes("Tutorial.Fell"), 3600), Told());
+        Assert.False(AIManager.Instance.IsPauseEnemy);
+        Assert.True(game.World.StepUntil(() => Strikes("Tutorial.Switch"), 7200), Told());
+        Assert.False(AIManager.Instance.IsPauseEnemy);
+
+        bool Strikes(string until)
+        {
+            if (game.World.Frame % 30 == 0) BattleManager.Instance!.CurrentPlayer!.OnTapAction(new() { IsButtonAction = true });
+            return Told() == until;
+        }
+    }
+
+    [Fact]
     public void Who_has_turned_to_the_page_of_items_is_still_taught_to_step()
     {
         using var game = Beginner.Start();
@@ -339,7 +360,7 @@ public class OpeningTests
         next.JumpTo(UIIndex.QuestEpisodeSelect);
         var player = new Beginner(next);
         player.PlayUntil(DoneTutorialAumraBoardEnd);
-        Assert.Equal(["TrainingTab", "Training"], player.Heard);
+        Assert.Equal(["TrainingTab", "Training", "StoryTab"], player.Heard);
     }
 
     [Fact]
@@ -394,6 +415,12 @@ public class OpeningTests
         game.JumpTo(UIIndex.Home);
         game.Drive($"set Stage {stage}", "set Auto MANUAL", $"set Quest {210010000000 + chapter}");
         game.Drive($"see UITutorial/Tutorial.{lesson} 60");
+        if (lesson != "Practice.Skill") return;
+
+        // Nobody is asked for what he can't pay.
+        BattleManager.Instance!.CurrentPlayer!.Parameters.Current.StatusData.Mp = 0;
+        BattleManager.Instance.CurrentPlayer.OnTapAction(new() { IsButtonAction = true });
+        game.Drive($"gone UITutorial/Tutorial.{lesson} 10");
     }
 
     [Theory]

@@ -11,6 +11,7 @@ internal static class FeatureRules
         (DoneTutorialAumraBoardStart, IsOf(QuestEpisodeType.Training)),
         (DoneTutorialEquipmentDropDungeonUnlocked, IsOf(QuestEpisodeType.EquipmentDungeon)),
         (DoneTutorialEventUnlocked, IsOf(QuestEpisodeType.Event)),
+        (DoneTutorialTowerUnlocked, row => row.Enum<QuestHardType>("HardType") == QuestHardType.Tower),
         (DoneTutorialAbyssUnlocked, row => row.Enum<QuestHardType>("HardType") == QuestHardType.Abyss),
     ];
 

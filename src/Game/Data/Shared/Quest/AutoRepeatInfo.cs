@@ -22,6 +22,9 @@ public sealed class AutoRepeatInfo
     public bool ContinueQuestFailed { get; set; }
     public bool ContinueLevelMax { get; set; }
 
+    /// <summary>The price of the first run: none takes more, as the player isn't there to be asked.</summary>
+    public int MostStamina { get; set; } = int.MaxValue;
+
     /// <summary>The series has ended with the run that was just finished.</summary>
     public bool IsLast { get; set; }
 
@@ -51,6 +54,8 @@ public sealed class AutoRepeatInfo
 public sealed record AutoRepeatRun(bool IsCleared, int ClearTime)
 {
     public List<RewardInfo> ClearRewards { get; init; } = [];
+
+    /// <summary>All else: what has dropped, lay in chests, and was paid for goals and for a first clear.</summary>
     public List<RewardInfo> Drops { get; init; } = [];
     public int Gold { get; init; }
     public int BonusNormalEventPoint { get; init; }

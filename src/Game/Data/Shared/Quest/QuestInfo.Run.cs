@@ -144,7 +144,6 @@ public sealed partial class QuestInfo
         return isWon;
     }
 
-    public Response.Quest.Finish Finish(Response.Quest.Finish answer) => finish = answer;
     public void ClearFinish() => finish = null;
 
     public ObstacleInfo FindOrCreateObstacleData(string uniqueId, ObstacleStatus defaultStatus)

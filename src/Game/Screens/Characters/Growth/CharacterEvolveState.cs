@@ -101,8 +101,7 @@ public sealed class CharacterEvolveState : CharacterGrowthScreenState
         if (_selectedMaterials.Remove(material.CharacterId)) UpdateEvolveResultStatus();
         else if (cell.character.overlay != ThumbnailOverlay.NONE || _selectedMaterials.Count >= Target.CurrentRarity)
             return;
-        else if (material is { CurrentExp: 0, AumraBoardPanelIds: [], CurrentLimitBreakCount: 0 }) Add([material]);
-        else Ask("General.ChoiceConfirm", "Character.UsingRefinedCharacterConfirmModal", () => Add([material]));
+        else AskToUse(material, () => Add([material]));
     }
 
     /// <summary>Takes the cheapest, without asking, and no person as long as there is a material.</summary>

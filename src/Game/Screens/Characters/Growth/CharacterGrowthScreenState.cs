@@ -41,6 +41,13 @@ public abstract class CharacterGrowthScreenState : OutGameScreenState
     protected void TransitionCharacterDetail(string? characterId) =>
         Leave(characterDetailState, () => HandOn(GrowthRecords.LookAt(characterId)));
 
+    /// <summary>At once, or after a question where the player has put work into that character.</summary>
+    protected void AskToUse(ModelCharacter material, Action use)
+    {
+        if (material.HasGrown) Ask("General.ChoiceConfirm", "Character.UsingRefinedCharacterConfirmModal", use);
+        else use();
+    }
+
     /// <summary>A cell that a long tap looks at.</summary>
     protected XIUICharacterSelectableCell.Entity CreateCell(
         XIUICharacterThumbnail.Entity thumbnail, int index, Action<XIUICharacterSelectableCell.Entity> onClick)

@@ -12,7 +12,9 @@ public sealed class CharacterLimitBreakConfirmModalState
         var after = target.ToThumbnail();
         after.limitBreakCount += materials.Length;
         after.isMaxLimitBreakCount = after.limitBreakCount >= target.MaxLimitBreakCount;
-        var wastesBreaks = materials.Any(material => material.CurrentLimitBreakCount > 0);
+        var message = materials.Any(it => it.CurrentLimitBreakCount > 0) ? "Character.LimitBreak.WarningText"
+            : materials.Any(it => it.HasGrown) ? "Character.LimitBreak.GrownText"
+            : "Character.LimitBreak.ConfirmText";
         var entity = new UICharacterLimitBreakConfirmModal.Entity
         {
             resultCharacter = after,
@@ -21,8 +23,7 @@ public sealed class CharacterLimitBreakConfirmModalState
             isMaxResultLimitBreakCount = after.isMaxLimitBreakCount,
             materials = Array.ConvertAll(materials, material => material.ToThumbnail()),
             requiredAmount = target.Growth.LimitBreakCost(materials.Length),
-            confirmMessage = _messageRepository.GetMessage(
-                wastesBreaks ? "Character.LimitBreak.WarningText" : "Character.LimitBreak.ConfirmText"),
+            confirmMessage = _messageRepository.GetMessage(message),
             limitBreakButton = { onClick = _config.OnLimitBreakConfirmed + Exit },
         };
         view.Initialize(Complete(entity, "Character.LimitBreak.ConfirmModalTitle", target));

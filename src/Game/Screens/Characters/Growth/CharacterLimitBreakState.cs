@@ -57,14 +57,16 @@ public sealed class CharacterLimitBreakState : CharacterGrowthScreenState
         View.UpdateTabButtonSkill();
     }
 
-    /// <summary>Once as many are chosen as it can still take, all others are grey.</summary>
+    /// <summary>
+    /// Whom the player would miss most stands last. Once as many are chosen as it can still take, all others are grey.
+    /// </summary>
     private void UpdateMaterialCharacterList()
     {
         var (target, members) = (Target, _parties.FindMemberIds());
         var materials = _characterRepository.GetsSync(
             other => !other.IsEvolveMaterialCharacter() && target.CanUsedAsLimitBreakMaterial(other))
-            .SortedBy(SortOrder.ORDER_BY_DESCENDING, it => it.CurrentLimitBreakCount, it => it.CurrentLevel, it =>
-                it.MasterCharacterId);
+            .SortedBy(SortOrder.ORDER_BY_ASCENDING, it => it.HasGrown || it.WearsAnything ? 1 : 0,
+                it => it.CurrentLimitBreakCount, it => it.CurrentLevel, it => -it.MasterCharacterId);
         View.entity.materials = [.. materials.Select((material, index) =>
         {
             var cell = CreateCell(_spares.ToThumbnail(material, members), index, OnClickMaterial);
@@ -79,9 +81,13 @@ public sealed class CharacterLimitBreakState : CharacterGrowthScreenState
     private void OnClickMaterial(Cell cell)
     {
         if (cell.character.overlay != ThumbnailOverlay.NONE) return;
-        if (!_selectedMaterials.Remove(cell.character.characterId!))
-            _selectedMaterials.Add(cell.character.characterId!);
-        UpdateResultStatus();
+        var id = cell.character.characterId!;
+        if (_selectedMaterials.Remove(id)) UpdateResultStatus();
+        else AskToUse(_characterRepository.Require(id), () =>
+        {
+            _selectedMaterials.Add(id);
+            UpdateResultStatus();
+        });
     }
 
     private void UpdateResultStatus()

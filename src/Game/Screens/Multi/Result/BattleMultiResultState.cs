@@ -8,7 +8,8 @@ namespace Tarnel;
 /// </summary>
 public sealed class BattleMultiResultState : QuestResultState<UIMultiQuestResultView>
 {
-    private const int CountdownTime = 120, MaxShowAchievementNum = 5, CommentLength = 40, NameLength = 12;
+    private const int CountdownTime = 120, MostSecondsOfNews = 20;
+    private const int MaxShowAchievementNum = 5, CommentLength = 40, NameLength = 12;
 
     [Field] private readonly StateLink nextState = null!, backState = null!;
 
@@ -58,6 +59,7 @@ public sealed class BattleMultiResultState : QuestResultState<UIMultiQuestResult
         // Only now: until the server has answered, the run can still be taken up again.
         BattleDataStore.ClearDataStore();
         _userInfo.questStoryLogList.Clear();
+        Quest.Finish(finish);
         return finish;
     }
 
@@ -164,6 +166,9 @@ public sealed class BattleMultiResultState : QuestResultState<UIMultiQuestResult
 
     private void GoTo(UIIndex screen, StateLink link) => Act(async visit =>
     {
+        // Whoever has gone away from his screen isn't waited for.
+        await Task.WhenAny(TellRestAsync(visit), Wait.Seconds(MostSecondsOfNews, visit));
+        visit.ThrowIfCancellationRequested();
         _userInfo.currentUIInfo.GoAfterBattle(screen);
         _partyDomainService.LetFinish(UpdatePartyBattleItem());
         await uiFade.CoverAsync(visit);

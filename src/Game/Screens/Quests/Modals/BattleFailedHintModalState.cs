@@ -11,16 +11,39 @@ public sealed class BattleFailedHintModal
     public bool IsRetryFree { get; set; }
 }
 
-/// <summary>After a lost battle, one of the ways to grow stronger that are open to the player.</summary>
+/// <summary>
+/// After a lost battle, the way to grow stronger that lies nearest, or else one of those that are open to the player.
+/// </summary>
 public sealed class BattleFailedHintModalState : ModalState<UIBattleFailedHintModal>
 {
     [Inject] private readonly QuestChapterRepository _questChapterRepository = null!;
     [Inject] private readonly TutorialRepository _tutorialRepository = null!;
+    [Inject] private readonly CharacterRepository _characterRepository = null!;
+    [Inject] private readonly ItemRepository _itemRepository = null!;
     [Inject] private readonly FeatureLockService _locks = null!;
     [Inject] private readonly BattleFailedHintModal _battleFailedHintModal = null!;
 
     private readonly PrefsRepository _prefs = new();
     private BattleHint _hint;
+
+    /// <summary>Who has fought, as far as they are the player's own.</summary>
+    private ModelCharacter[] Fighters =>
+    [
+        .. _userInfo.currentPartyInfo.teams.SelectMany(team => team.ValidMembers)
+            .Select(member => _characterRepository.GetSync(member.UniqueCharacterId)).OfType<ModelCharacter>(),
+    ];
+
+    /// <summary>Whether somebody has stayed at home for whom there was a place.</summary>
+    private bool HasFreePlace =>
+        Fighters is { Length: < PartyDraft.MaxSlotCount * PartyDraft.MaxMemberCountPerSlot } there
+        && _userInfo.currentQuestInfo.selectedChapter is { PartyType: PartyConditionType.None }
+        && !_userInfo.currentPartyInfo.questFriendSupporterInfo.isSupportUserId
+        && _characterRepository.GetsSync()
+            .Any(one => !Array.Exists(there, member => member.MasterIdentityId == one.MasterIdentityId));
+
+    private bool HasUseForDiaries => Array.Exists(Fighters, member => !member.IsCurrentLvMaxByRarityAndLimitBreak)
+        && _itemRepository.GetsSync(
+            item => item is { ItemCategory: ItemCategory.CharacterExp, Quantity: > 0 }).Any();
 
     private string AllowKey => $"AllowShowFailedHintModal_{(int)_hint}";
 
@@ -34,7 +57,8 @@ public sealed class BattleFailedHintModalState : ModalState<UIBattleFailedHintMo
         (_locks.TrainingTabLockQuest(), BattleHint.QUEST),
     ];
 
-    protected override IRepository[] Needs => [_questChapterRepository, _tutorialRepository];
+    protected override IRepository[] Needs =>
+        [_questChapterRepository, _tutorialRepository, _characterRepository, _itemRepository];
 
     protected override void OnLoadComplete()
     {
@@ -55,6 +79,8 @@ public sealed class BattleFailedHintModalState : ModalState<UIBattleFailedHintMo
 
     private BattleHint GetBattleHint()
     {
+        if (HasFreePlace) return BattleHint.PARTY;
+        if (HasUseForDiaries) return BattleHint.CHARACTER_REFINE;
         var opened = ClearedCheckTable.Where(row => _questChapterRepository.IsClearedChapter(row.ChapterId));
         BattleHint[] hints = [BattleHint.CHARACTER_REFINE, .. opened.Select(row => row.Hint)];
         return hints[World.Current.Chance.Next(hints.Length)];
@@ -70,6 +96,7 @@ public sealed class BattleFailedHintModalState : ModalState<UIBattleFailedHintMo
     {
         var screen = _hint switch
         {
+            BattleHint.PARTY => UIIndex.SkipFormationTopParty,
             BattleHint.EVOLUTION => UIIndex.CharacterEvolve,
             BattleHint.AUMRA_BOARD => UIIndex.AumraBoardRefineCollection,
             BattleHint.QUEST or BattleHint.EQUIPEMNT_REFINE => UIIndex.QuestEpisodeSelect,

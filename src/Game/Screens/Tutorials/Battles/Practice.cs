@@ -15,7 +15,7 @@ public sealed class TutorialUIHandlerPractice(TutorialBattleScripts scripts, Tut
     [
         new(210010001102, 0, "fell", Until: EnemyFalling),
         new(210010001102, 1, "step", Until: Stepped),
-        new(210010001102, 2, "skill", Until: SkillUsed),
+        new(210010001102, 2, "skill", Until: SkillUsed) { While = CanPayForSkill },
         new(210010001102, 3, "special", Until: SpecialUsed),
         new(210010001103, 0, "auto", Until: Cleared),
         new(210010001103, null, "element", Until: ElementAttackUsed, From: ElementFieldFull),
@@ -51,7 +51,9 @@ public sealed class TutorialUIHandlerPractice(TutorialBattleScripts scripts, Tut
 
     /// <summary>A fight that is won in another way needs it no more.</summary>
     protected override string? KeyOf(BattleMoment moment) => Here is { } place
-        && (moment == AllDefeated || (place.While is { } holds ? !holds() : moment == place.Until)) ? Done : null;
+        && (moment == AllDefeated || moment == place.Until || place.While?.Invoke() == false) ? Done : null;
+
+    private static bool CanPayForSkill() => Battle.CurrentPlayer?.CanPayFor((int)SkillNumber.Skill_1) == true;
 
     /// <summary>Also one who waits behind another.</summary>
     private static bool HasFireToLead() =>
@@ -62,7 +64,7 @@ public sealed class TutorialUIHandlerPractice(TutorialBattleScripts scripts, Tut
     private sealed record Place(
         long Chapter, int? Stage, string Lesson, BattleMoment? Until = null, BattleMoment From = PlayBegan)
     {
-        /// <summary>In place of a moment: what can still be done, and holds no more when it is done.</summary>
+        /// <summary>Whether it can still be done.</summary>
         public Func<bool>? While { get; init; }
     }
 }

@@ -13,6 +13,14 @@ public sealed class TutorialUIHandlerAumraBoardResult()
         && IsChapterOf(DoneTutorialAumraBoardStart) && Quest.BattleResultData.IsCleared;
 }
 
+/// <summary>For who has come to the next quests without it.</summary>
+public sealed class TutorialUIHandlerAumraBoardChapters()
+    : TutorialScreenHandler<UIQuestSelectionView>(TutorialUI_aumraboard_refine, "TutorialAumraBoardState")
+{
+    public override bool IsMatch => IsDue(DoneTutorialAumraBoardStart, until: DoneTutorialAumraBoardRefine)
+        || IsEarned(DoneTutorialAumraBoardStart, DoneTutorialAumraBoardStart);
+}
+
 public sealed class TutorialUIHandlerAumraBoardHome()
     : TutorialScreenHandler<UIHomeView>(TutorialUI_aumraboard_refine, "TutorialAumraBoardState")
 {
@@ -47,7 +55,8 @@ public sealed class TutorialAumraBoardResult()
     : TutorialEveryTimeBaseState(AumraBoard.Lesson("tutorial_aumraboard_result"))
 {
     /// <summary>Also where the tutorial begins at home.</summary>
-    protected override bool IsPassed => base.IsPassed || !_screens.IsLatest<UIQuestResultView>();
+    protected override bool IsPassed => base.IsPassed
+        || !(_screens.IsLatest<UIQuestResultView>() || _screens.IsLatest<UIQuestSelectionView>());
 }
 
 public sealed class TutorialAumraBoardHome()

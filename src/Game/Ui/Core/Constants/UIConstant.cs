@@ -96,7 +96,7 @@ public static partial class UIConstant
         WIND_DAMAGE_UP, WOOD_DAMAGE_UP, MP_BUFF,
     }
 
-    public enum BattleHint { CHARACTER_REFINE, EVOLUTION, AUMRA_BOARD, QUEST, EQUIPEMNT_REFINE }
+    public enum BattleHint { CHARACTER_REFINE, EVOLUTION, AUMRA_BOARD, QUEST, EQUIPEMNT_REFINE, PARTY }
     public enum StoreReviewImage { QUESTION_IMAGE, NORMAL_IMAGE, ENJOY_IMAGE }
     public enum PartyFormationType { TRIO, SEXTET }
     public enum CombatPowerCondition { STAY, UP, DOWN }

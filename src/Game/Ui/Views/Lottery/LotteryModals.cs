@@ -30,6 +30,7 @@ public sealed partial class UILotteryDrawConfirmModal : UIModalBase
 public sealed partial class UILotteryGemPurchaseConfirmModal : UIModalBase
 {
     [Part<int>] private readonly XIUIText title, gemAmount, chargeGemAmount;
+    [Part] private readonly XIUIText message;
     [Part] private readonly XIUIButtonExtends cancelButton, purchaseButton;
 }
 

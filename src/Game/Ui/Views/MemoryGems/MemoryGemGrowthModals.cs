@@ -20,13 +20,13 @@ public sealed partial class UIMemoryGemLimitBreakConfirmModal : UIModalBase
         LimitBreakMark.Show(
             _resultLimitBreakIcon, resultLimitBreakCount, entity.resultLimitBreakCount,
             entity.isMaxResultLimitBreakCount);
-        _limitBreakDoneConfirmMessage.ActiveSelf = entity.materials?.Any(gem => gem.limitBreakCount > 0) ?? false;
+        _limitBreakDoneConfirmMessage.ActiveSelf = entity.usesGrownMaterial;
         _confirmMessage.ActiveSelf = !_limitBreakDoneConfirmMessage.ActiveSelf;
     }
 
     public partial class Entity
     {
-        public bool isMaxResultLimitBreakCount;
+        public bool isMaxResultLimitBreakCount, usesGrownMaterial;
     }
 }
 
@@ -94,6 +94,9 @@ public sealed partial class UIMemoryGemRefineResultModal : UIGrowthResultModal
     [Field] private readonly UIElementalMagicLevel _elementMagicLevel;
     [Field] private readonly XIUIFrame _successTitle;
 
+    /// <summary>Covers as much of the gauge as was full before, where the gem has gained no level.</summary>
+    [Field] private readonly RectTransform _currentExpMask;
+
     protected override string? RisingCue => null;
 
     protected override string BurstCue => entity.success == UIConstant.RefineSuccess.NORMAL
@@ -111,13 +114,25 @@ public sealed partial class UIMemoryGemRefineResultModal : UIGrowthResultModal
         _successTitle.Set(entity.success);
         LimitBreakMark.Show(_limitBreakIcon, limitBreakCount, entity.limitBreakCount, entity.isMaxLimitBreakCount);
         _elementMagicLevel.Show(entity.elementAttackLevel, entity.elementAttackMaxLevel, entity.limitBreakCount);
+        ShowExpBefore();
         if (entity.resultLevel is [var now, var cap] && now >= cap) expGauge.SetMask(1);
+    }
+
+    private void ShowExpBefore()
+    {
+        _currentExpMask.Object.ActiveSelf = entity.level?[0] == entity.resultLevel?[0];
+        var part = Math.Clamp(entity.currentExp / MathF.Max(1, entity.expGauge.max), 0, 1);
+        _currentExpMask.AnchorMax = _currentExpMask.AnchorMax with { X = part };
     }
 
     public new partial class Entity
     {
         public UIConstant.RefineSuccess success;
         public int elementAttackLevel = 1, elementAttackMaxLevel = 1;
+
+        /// <summary>What the gem had before, counted from the beginning of its level.</summary>
+        public int currentExp;
+
         public bool isMaxLimitBreakCount;
         public Action? onCompeltedEffectAnimation;
     }

@@ -3,7 +3,7 @@ using static VkoUI.UISoundPlayer;
 namespace VkoUI;
 
 /// <summary>
-/// Back at the chapters: what the first clear and the missions give, with a stamp on all that is had.
+/// What the first clear and the missions of a quest give, with a stamp on all that is had. What was had before is pale.
 /// </summary>
 public sealed partial class UIQuestRewardResultModal : UIModalBase
 {
@@ -13,14 +13,16 @@ public sealed partial class UIQuestRewardResultModal : UIModalBase
     [Part] public readonly XIUIQuestRewardResultItem allCompleteReward;
     [Part] public readonly XIUIButtonExtends okButton;
 
-    [Field] private readonly SceneObject _touchDisabler, _firstClear, _missions;
+    [Field] private readonly SceneObject _touchDisabler, _missions;
+    [Field] private readonly CanvasGroup _firstClear;
     [Field] private readonly float _nextItemWaitTime = 0.35f;
 
     private bool AreAllAchieved => entity.missionsList is [_, ..] all && all.All(mission => mission.achievement == 1);
 
     public override void OnSet()
     {
-        _firstClear.ActiveSelf = !string.IsNullOrEmpty(entity.firstTimeItemAmount);
+        _firstClear.Object.ActiveSelf = !string.IsNullOrEmpty(entity.firstTimeItemAmount);
+        _firstClear.Alpha = entity.firstTimeRewardAlreadyStamped ? XIUIQuestResultFirstClearReward.HadBeforeAlpha : 1;
         _missions.ActiveSelf = entity.missionsList is [_, ..];
         firstTimeReward.SetAlreadyStamp(entity.firstTimeRewardAlreadyStamped);
         allCompleteReward.SetActive(!string.IsNullOrEmpty(entity.allCompleteReward.itemAmount));
@@ -34,7 +36,7 @@ public sealed partial class UIQuestRewardResultModal : UIModalBase
     public async Task StampAsync(IReadOnlyList<int> indexList)
     {
         SetTapDisabled(true);
-        if (_firstClear.ActiveSelf && !entity.firstTimeRewardAlreadyStamped)
+        if (_firstClear.Object.ActiveSelf && !entity.firstTimeRewardAlreadyStamped)
             await Pause(firstTimeReward.PlayStampAnimation);
         foreach (var index in indexList) await Pause(missionsList.list[index].AchievedMission);
         if (indexList.Count > 0 && AreAllAchieved) await Pause(allCompleteReward.AchievedMission);
@@ -69,11 +71,13 @@ public sealed partial class XIUIQuestRewardResultItem : XIUICustomBase
     {
         _achieveIcon.Set(entity.achievement = isAchieved ? 1 : 0);
         reward.SetAlreadyStamp(isAchieved);
+        Get<CanvasGroup>()!.Alpha = isAchieved ? XIUIQuestResultFirstClearReward.HadBeforeAlpha : 1;
     }
 
     public void AchievedMission()
     {
         SetAchieved(true);
+        Get<CanvasGroup>()!.Alpha = 1;
         Play(SEList.RESULT_MISSION_COMPLETE);
         Get<ClipPlayer>()?.Play("Achieved");
         reward.PlayStampAnimation();

@@ -3,7 +3,7 @@ namespace VkoUI;
 /// <summary>What the first clear of a chapter gives. One that was had before is stamped from the start.</summary>
 public sealed partial class XIUIQuestResultFirstClearReward : XIUIQuestResultStep
 {
-    private const float HadBeforeAlpha = 0.5f;
+    public const float HadBeforeAlpha = 0.5f;
 
     [Part] public readonly XIUIThumbnail item;
     [Part<int>] public readonly XIUIText amount;

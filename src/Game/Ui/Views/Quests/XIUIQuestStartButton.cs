@@ -15,6 +15,7 @@ public sealed partial class XIUIQuestStartButton : XIUICustomBase
     private Sprite? _forcedIcon;
 
     public UIConsumeButton uiButton => _button;
+    public RectTransform price => _price.Rect;
     public bool isLock { get; set => _button.IsEnabled = !(field = value); }
 
     public override void OnSet()

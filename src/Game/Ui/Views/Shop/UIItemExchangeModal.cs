@@ -18,6 +18,7 @@ public sealed partial class UIItemExchangeModal : UIModalBase
     public void SetSlider()
     {
         exchangeCount.Set(entity.exchangeCount);
+        itemDetails.Set(entity.itemDetails);
         afterItemCount.Set(entity.afterItemCount);
         afterExchangeItemCount.Set(entity.afterExchangeItemCount);
         var count = entity.slider;
@@ -32,6 +33,6 @@ public sealed partial class UIItemExchangeModal : UIModalBase
 public sealed partial class UIItemExchangeConfirmModal : UIModalBase
 {
     [Part] private readonly XIUIThumbnail beforeExchangeItem, afterExchangeItem;
-    [Part] private readonly XIUIText beforeTotal, beforeExchangeTotal, afterTotal, afterExchangeTotal;
+    [Part] private readonly XIUIText question, beforeTotal, beforeExchangeTotal, afterTotal, afterExchangeTotal;
     [Part] private readonly XIUIButtonExtends cancelButton, exchangeButton;
 }

@@ -19,6 +19,7 @@ public sealed partial class XIUITowerQuestCollection : FloorList
         Flip(place) > 0 ? -Travel(entity.cells[Flip(place)].floorNumber, entity.floorMax) : 0;
 
     protected override void OnConfirm(int index) => entity.onClickFocusedCell?.Invoke(Flip(index));
+    protected override void OnRefused(int index) => entity.onClickLockedCell?.Invoke(Flip(index));
     protected override void OnRest(int index) => entity.onScrollEnd?.Invoke(entity.focusedIndex = Flip(index));
 
     protected override void OnLongTap(int index)
@@ -32,6 +33,6 @@ public sealed partial class XIUITowerQuestCollection : FloorList
     {
         public XIUITowerQuestCell.Entity[] cells = [];
         public int focusedIndex, floorMax;
-        public Action<int>? onClickFocusedCell, onLongTapCell, onScrollEnd;
+        public Action<int>? onClickFocusedCell, onClickLockedCell, onLongTapCell, onScrollEnd;
     }
 }

@@ -14,7 +14,7 @@ public sealed partial class UITutorial : UIClassBase, ILateUpdate
     private const float MessageOffset = 330, MostMessageOffset = 440;
 
     /// <summary>Where a hint's upper edge and middle stand: beside the counters, over what a fight announces.</summary>
-    private const float HintTop = 8, HintMiddle = -150;
+    private const float HintTop = 8, HintMiddle = -120;
 
     [Part] public readonly XIUITutorialMessage messageContainer;
     [Field] private readonly CanvasGroup _guard;
@@ -107,8 +107,29 @@ public sealed partial class UITutorial : UIClassBase, ILateUpdate
         var window = messageContainer.windowRect;
         window.AnchoredPosition = entity.messageData.data.posRect is { } place
             ? Object.Rect.FromPicture(place.Position.AsVector2())
-            : entity.isHint ? new(HintMiddle, whole.Max.Y - HintTop - window.LocalRect.Size.Y / 2)
+            : entity.isHint ? PlaceOfHint(whole.Max.Y, window.LocalRect.Size / 2)
             : new(0, isAbove ? MessageOffset : -Math.Clamp(RoomBelow(min.Y), MessageOffset, MostMessageOffset));
+    }
+
+    /// <summary>At the top, or below what it would hide there.</summary>
+    private Vector2 PlaceOfHint(float top, Vector2 half)
+    {
+        var place = new Vector2(HintMiddle, top - HintTop - half.Y);
+        while (FindHidden(place - half, place + half) is var (min, _)) place.Y = min.Y - HintTop - half.Y;
+        return place;
+    }
+
+    private (Vector2 Min, Vector2 Max)? FindHidden(Vector2 low, Vector2 high)
+    {
+        foreach (var part in entity.partsToSee)
+        {
+            if (part.Object is { IsDestroyed: false, IsActive: true } && CornersOf(part) is var (min, max)
+                && min.X < high.X && max.X > low.X && min.Y < high.Y && max.Y > low.Y)
+            {
+                return (min, max);
+            }
+        }
+        return null;
     }
 
     private float RoomBelow(float edge) => 2 * Air + messageContainer.windowRect.LocalRect.Size.Y / 2 - edge;
@@ -120,9 +141,15 @@ public sealed partial class UITutorial : UIClassBase, ILateUpdate
         if (corners is var (min, max)) Lay(frame, min - new Vector2(Air), max + new Vector2(Air));
     }
 
-    private (Vector2 Min, Vector2 Max)? CornersOf(RectTransform? area) => area?.Object is { IsDestroyed: false }
-        ? (Corner(area, area.LocalRect.Min), Corner(area, area.LocalRect.Max))
-        : null;
+    private (Vector2 Min, Vector2 Max)? CornersOf(RectTransform? area)
+    {
+        if (area?.Object is not { IsDestroyed: false }) return null;
+        var (min, max) = (Corner(area, area.LocalRect.Min), Corner(area, area.LocalRect.Max));
+        // The price hangs out of its button.
+        return area.Object.Get<XIUIQuestStartButton>()?.price is { Object.IsActive: true } price
+            ? (Vector2.Min(min, Corner(price, price.LocalRect.Min)), max)
+            : (min, max);
+    }
 
     private Vector2 Corner(RectTransform area, Vector2 local) =>
         Object.Rect.FromPicture(area.ToWorld(new Vector3(local, 0)).AsVector2());
@@ -153,5 +180,8 @@ public sealed partial class UITutorial : UIClassBase, ILateUpdate
 
         /// <summary>The player may do anything meanwhile.</summary>
         public bool isHint;
+
+        /// <summary>What a hint makes way for.</summary>
+        public List<RectTransform> partsToSee = [];
     }
 }

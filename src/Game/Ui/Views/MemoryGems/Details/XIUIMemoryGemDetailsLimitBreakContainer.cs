@@ -11,7 +11,8 @@ public sealed partial class XIUIMemoryGemDetailsLimitBreakContainer : XIUIMemory
 
     [Field] private readonly XIUIImageChanger _resultLimitBreakIcon;
     [Field] private readonly UIElementalMagicLevel _resultElementalMagicLevel;
-    [Field] private readonly SceneObject _resultDetails, _emptyMessage;
+    [Field] private readonly SceneObject _resultDetails;
+    [Field] private readonly Localize _emptyMessage;
     [Field] private readonly Color _defaultColor = Color.White, _limitBreakMaxColor = Color.White;
 
     // The record's flag is that of the result.
@@ -39,7 +40,8 @@ public sealed partial class XIUIMemoryGemDetailsLimitBreakContainer : XIUIMemory
     public override void OnSet()
     {
         base.OnSet();
-        _emptyMessage.ActiveSelf = entity.materials is null or [];
+        _emptyMessage.Object.ActiveSelf = entity.materials is null or [];
+        _emptyMessage.SetTerm(IsComplete ? "Growth.Gem.AllBroken" : "Growth.Gem.NoMaterial");
         campaign.SetActive(!string.IsNullOrEmpty(entity.campaign.message));
         UpdateResult();
     }

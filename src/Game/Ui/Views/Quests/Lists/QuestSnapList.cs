@@ -55,6 +55,9 @@ public abstract class QuestSnapList : XIUICustomBase
     protected abstract void OnRest(int index);
     protected virtual void OnLongTap(int index) { }
 
+    /// <summary>A tap on a cell on which the list never rests.</summary>
+    protected virtual void OnRefused(int index) { }
+
     /// <summary>Takes the cells that the list has made for its present records, and jumps to one.</summary>
     protected void Adopt<TData, TCell>(XIUIVirtualScrollView<TData, TCell> list, int focus) where TCell : QuestListCell
     {
@@ -113,7 +116,13 @@ public abstract class QuestSnapList : XIUICustomBase
 
     private void Tap(QuestListCell cell)
     {
-        if (_scalingScrollRect.isScrolling || !cell.CanFocus) return;
+        if (_scalingScrollRect.isScrolling) return;
+        if (!cell.CanFocus)
+        {
+            cell.OnPressed();
+            OnRefused(cell.index);
+            return;
+        }
         if (cell.index != GetCurrentCellIndex())
         {
             UISoundPlayer.Play(UISoundPlayer.SEList.SYS_TAP_CHOICE);
