@@ -22,6 +22,9 @@ internal sealed class GoodPlayer
     private int ReactionFrames => IsAverage ? 36 : 20;
     private int FramesAPress => IsAverage ? 16 : 8;
 
+    /// <summary>He steps out of what is announced, but gives what he has at once, whatever the messages ask for.</summary>
+    public bool IsHasty { get; init; }
+
     /// <summary>Keeps the element attack for the boss's end.</summary>
     public bool SavesElementAttack { get; init; }
 
@@ -34,7 +37,8 @@ internal sealed class GoodPlayer
         if (IsAverage && _dangers % 3 == 0) danger = null;
         if (World.Current.Frame % FramesAPress != 0) return;
         if (danger is { } way && _seenFor >= ReactionFrames) hero.AddStateCommand(UnitState.Step, vectorValue: way);
-        else if (hero.TargetController is EnemyUnitController enemy) Strike(battle, hero, TurnFrom(enemy, battle, hero));
+        else if (hero.TargetController is EnemyUnitController enemy)
+            Strike(battle, hero, IsHasty ? enemy : TurnFrom(enemy, battle, hero));
         else hero.OnTapAction(new() { IsButtonAction = true });
     }
 
@@ -81,7 +85,7 @@ internal sealed class GoodPlayer
     private void Strike(BattleManager battle, CharacterUnitController hero, EnemyUnitController enemy)
     {
         // What is strong is kept for when it counts.
-        var isWorthIt = enemy.IsBoss ? Openness(enemy) > 0.5f : enemy.Parameters.CurrentHpRatio() > 0.4f;
+        var isWorthIt = IsHasty || (enemy.IsBoss ? Openness(enemy) > 0.5f : enemy.Parameters.CurrentHpRatio() > 0.4f);
         // Some needn't be felled: worn down so far, they give in.
         var end = battle.StageClearCondition == StageClearCondition.BossHpRatio ? 0.3f : 0;
         var isTime = !SavesElementAttack || (enemy.IsBoss && enemy.Parameters.CurrentHpRatio() < end + 0.15f);

@@ -13,25 +13,24 @@ internal static class HardGoals
     private static readonly int[] PartySizes = [.. (Environment.GetEnvironmentVariable("BATTLE_PARTIES") ?? "1,3,6")
         .Split(',').Select(size => int.Parse(size, CultureInfo.InvariantCulture))];
 
+    /// <summary>Where every win on auto so far has brought a goal, so many more are looked at before that counts.</summary>
+    private const int EnoughWins = 20, MostRounds = 5;
+
     public static IEnumerable<(string Name, double Value, double Bound)> Run()
     {
         var goals = new Dictionary<StoryChapter, List<MasterQuestMission>>();
         var ranks = new Dictionary<StoryChapter, MasterQuestTimeRank>();
-        var fights = StoryFights.OfHardQuests((masters, chapter) =>
+        var fights = StoryFights.OfHardQuests((masters, chapter) => Tries(masters, chapter, 0, Hands.Good, Hands.Auto)).ToList();
+        for (var round = 1; round <= MostRounds; round++)
         {
-            var row = masters.QuestChapter.Require(chapter.Id);
-            var own = goals[chapter] =
-                [.. masters.QuestMission.MasterQuestMissionGroupIdIndexer[row.MasterQuestMissionGroupId]];
-            ranks[chapter] = masters.QuestTimeRank.Require(row.MasterQuestTimeRankId);
-            var companion = own.Find(goal => goal.MissionType == QuestMissionType.CharacterInParty)?.RequiredValue ?? 0;
-            var savesIt = own.Exists(goal => goal.MissionType == QuestMissionType.DefeatBossWithElementAttack);
-            return
-                from size in PartySizes
-                from hands in new[] { Hands.Good, Hands.Auto }
-                from seed in Enumerable.Range(1, StoryFights.SeedsForGoals)
-                select new StoryFight(
-                    chapter, hands, seed, PartySize: size, Companion: companion, SavesElementAttack: savesIt);
-        });
+            var doubtful = fights.GroupBy(fight => fight.Chapter)
+                .Where(tries => tries.Count(IsWonOnAuto) < EnoughWins && goals[tries.Key].Exists(goal => IsGiven(goal, tries)))
+                .Select(tries => tries.Key).ToHashSet();
+            if (doubtful.Count == 0) break;
+            var again = round;
+            fights.AddRange(StoryFights.OfHardQuests((masters, chapter) =>
+                doubtful.Contains(chapter) ? Tries(masters, chapter, again, Hands.Auto) : []));
+        }
         var (all, missed, given) = (0, 0, 0);
         foreach (var tries in fights.GroupBy(fight => fight.Chapter))
         {
@@ -45,9 +44,7 @@ internal static class HardGoals
                     $"{tries.Key.Name} {goal.MissionType} {goal.RequiredValue}: {string.Join(", ", parties)}");
                 all++;
                 if (!tries.Any(fight => fight.Hands == Hands.Good && IsMet(goal, fight, ranks[tries.Key]))) missed++;
-                // One win says nothing of every win.
-                if (tries.Where(fight => fight is { Hands: Hands.Auto, IsWon: true }).ToList() is [_, _, ..] wins
-                    && wins.TrueForAll(fight => IsMet(goal, fight, ranks[tries.Key]))) given++;
+                if (IsGiven(goal, tries)) given++;
             }
         }
         return
@@ -55,7 +52,30 @@ internal static class HardGoals
             ($"of {all} goals of hard quests, those that a good player never reaches", missed, 0),
             ("those that come with every win on auto", given, 0),
         ];
+
+        IEnumerable<StoryFight> Tries(Masters masters, StoryChapter chapter, int round, params Hands[] players)
+        {
+            var row = masters.QuestChapter.Require(chapter.Id);
+            var own = goals[chapter] =
+                [.. masters.QuestMission.MasterQuestMissionGroupIdIndexer[row.MasterQuestMissionGroupId]];
+            ranks[chapter] = masters.QuestTimeRank.Require(row.MasterQuestTimeRankId);
+            var companion = own.Find(goal => goal.MissionType == QuestMissionType.CharacterInParty)?.RequiredValue ?? 0;
+            var savesIt = own.Exists(goal => goal.MissionType == QuestMissionType.DefeatBossWithElementAttack);
+            return
+                from size in PartySizes
+                from hands in players
+                from seed in Enumerable.Range(1 + round * StoryFights.SeedsForGoals, StoryFights.SeedsForGoals)
+                select new StoryFight(
+                    chapter, hands, seed, PartySize: size, Companion: companion, SavesElementAttack: savesIt);
+        }
+
+        // One win says nothing of every win.
+        bool IsGiven(MasterQuestMission goal, IGrouping<StoryChapter, StoryFight> tries) => IsWonByFighting(goal)
+            && tries.Where(IsWonOnAuto).ToList() is [_, _, ..] wins
+            && wins.TrueForAll(fight => IsMet(goal, fight, ranks[tries.Key]));
     }
+
+    private static bool IsWonOnAuto(StoryFight fight) => fight is { Hands: Hands.Auto, IsWon: true };
 
     /// <summary>The others are a choice before the fight, or come with any good end of it.</summary>
     private static bool IsWonByFighting(MasterQuestMission goal) => goal.MissionType is QuestMissionType.MaxCombo

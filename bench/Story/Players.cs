@@ -123,17 +123,24 @@ internal static class AnnouncedBlows
     private static readonly (Rank Rank, double Least, double Most)[] Goals =
         [(Rank.Small, 8, 15), (Rank.Leader, 20, 30), (Rank.Boss, 30, 40)];
 
+    /// <summary>
+    /// The median of a handful says little: that of one boss jumped from 28 to 41 % while his attack grew by 3 %.
+    /// </summary>
+    private const int EnoughHits = 30, FewestHits = 8, MostRounds = 5;
+
     public static IEnumerable<(string Name, double Value, double Bound)> Run()
     {
-        // Each kind's strongest attack, in percent of a fighter's health. The median of a handful says little: that of one
-        // boss jumped from 28 to 41 % while his attack grew by 3 %.
-        var strongest = StoryFights.Of(Hands.Auto).Concat(StoryFights.OfFreshPartiesAtBosses())
-            .SelectMany(fight => fight.Blows)
-            .GroupBy(blow => (blow.Rank, blow.EnemyId, blow.Attack)).Where(hits => hits.Count() > 7)
-            .Select(hits => (hits.Key, Shares: hits.Select(blow => 100 * blow.Share).Order().ToList()))
-            .Select(one => (one.Key, one.Shares, Percent: one.Shares[one.Shares.Count / 2]))
-            .GroupBy(one => one.Key.EnemyId).Select(attacks => attacks.MaxBy(one => one.Percent))
-            .OrderBy(one => one.Key.EnemyId).ToList();
+        var fights = StoryFights.Of(Hands.Auto).Concat(StoryFights.OfFreshPartiesAtBosses()).ToList();
+        var strongest = FindStrongest(fights);
+        for (var round = 1; round <= MostRounds; round++)
+        {
+            var rare = strongest.Where(one => one.Shares.Count < EnoughHits).Select(one => one.Key).ToHashSet();
+            var chapters = fights.Where(fight => fight.Blows.Exists(blow => rare.Contains(KeyOf(blow))))
+                .Select(fight => fight.Chapter).ToHashSet();
+            if (chapters.Count == 0) break;
+            fights.AddRange(StoryFights.MoreOnAuto(chapters, round));
+            strongest = FindStrongest(fights);
+        }
         foreach (var (key, shares, percent) in strongest)
         {
             Console.Error.WriteLine($"{key.Rank,-6} {key.EnemyId} {key.Attack}: {percent:0} %, "
@@ -149,4 +156,16 @@ internal static class AnnouncedBlows
         IEnumerable<double> Of(Rank rank) =>
             strongest.Where(one => one.Key.Rank == rank).Select(one => one.Percent).DefaultIfEmpty(double.NaN);
     }
+
+    private static (Rank Rank, long EnemyId, string Attack) KeyOf(AnnouncedBlow blow) =>
+        (blow.Rank, blow.EnemyId, blow.Attack);
+
+    /// <summary>Each kind's strongest attack, in percent of a fighter's health.</summary>
+    private static List<((Rank Rank, long EnemyId, string Attack) Key, List<double> Shares, double Percent)> FindStrongest(
+        List<StoryFight> fights) =>
+        [.. fights.SelectMany(fight => fight.Blows).GroupBy(KeyOf).Where(hits => hits.Count() >= FewestHits)
+            .Select(hits => (hits.Key, Shares: hits.Select(blow => 100 * blow.Share).Order().ToList()))
+            .Select(one => (one.Key, one.Shares, Percent: one.Shares[one.Shares.Count / 2]))
+            .GroupBy(one => one.Key.EnemyId).Select(attacks => attacks.MaxBy(one => one.Percent))
+            .OrderBy(one => one.Key.EnemyId)];
 }

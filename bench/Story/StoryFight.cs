@@ -8,6 +8,9 @@ internal enum Hands
 {
     Nobody, Auto, Good, Average,
 
+    /// <inheritdoc cref="GoodPlayer.IsHasty"/>
+    Hasty,
+
     /// <summary>With those whom the opening gives, at the first level. He only strikes.</summary>
     Novice,
 

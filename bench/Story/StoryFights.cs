@@ -47,6 +47,14 @@ internal static class StoryFights
         from seed in Enumerable.Range(1, Seeds)
         select new StoryFight(chapter, Hands.Auto, seed, Strength: strength));
 
+    /// <summary>More tries on auto at some chapters, where those so far don't say enough.</summary>
+    /// <param name="round">From 1, after the usual tries.</param>
+    public static IReadOnlyList<StoryFight> MoreOnAuto(IReadOnlySet<StoryChapter> chapters, int round) =>
+        Play(chapter => chapters.Contains(chapter)
+            ? Enumerable.Range(1 + round * SeedsWithoutPlayer, SeedsWithoutPlayer)
+                .Select(seed => new StoryFight(chapter, Hands.Auto, seed))
+            : []);
+
     /// <summary>On auto, by parties in which each has the first talent.</summary>
     public static IReadOnlyList<StoryFight> OfTalented() => Play(chapter => Enumerable.Range(1, SeedsWithoutPlayer)
         .Select(seed => new StoryFight(chapter, Hands.Auto, seed, HasTalents: true)));
@@ -57,7 +65,7 @@ internal static class StoryFights
     /// <summary>The story's last quest, or only its end.</summary>
     public static IReadOnlyList<StoryFight> OfLastBoss(bool isLastStageOnly, params Hands[] hands) =>
         Play(stage => stage.FindChapters(isStory: true).TakeLast(1).SelectMany(chapter => hands
-            .SelectMany(one => Enumerable.Range(1, one is Hands.Blind or Hands.Average ? ManySeeds : Seeds)
+            .SelectMany(one => Enumerable.Range(1, one is Hands.Blind or Hands.Average or Hands.Hasty ? ManySeeds : Seeds)
                 .Select(seed => new StoryFight(chapter, one, seed, isLastStageOnly)))));
 
     /// <summary>Whole quests, each by these hands so often.</summary>

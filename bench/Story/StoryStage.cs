@@ -31,7 +31,11 @@ internal sealed class StoryStage : IDisposable
     public void Play(StoryFight fight)
     {
         (_fight, _gone, _harmless) = (fight, 0, 0);
-        _player = new() { SavesElementAttack = fight.SavesElementAttack, IsAverage = fight.Hands == Hands.Average };
+        _player = new()
+        {
+            SavesElementAttack = fight.SavesElementAttack, IsAverage = fight.Hands == Hands.Average,
+            IsHasty = fight.Hands == Hands.Hasty,
+        };
         using var listeners = new EventListeners();
         // One skill after the other is more than one attack.
         listeners.Add<BattleUseSkillEvent>(_ => _taken.Clear());
@@ -90,7 +94,7 @@ internal sealed class StoryStage : IDisposable
         var battle = _test.Battle;
         var mode = _fight.Hands == Hands.Auto ? BattleAutoMode.AUTO : BattleAutoMode.SEMI_AUTO;
         if (!GoodPlayer.IsToPlay(battle, mode)) return;
-        if (_fight.Hands is Hands.Good or Hands.Average) _player.Play(battle);
+        if (_fight.Hands is Hands.Good or Hands.Average or Hands.Hasty) _player.Play(battle);
         else if (_fight.Hands == Hands.Novice) GoodPlayer.OnlyStrike(battle);
         else if (_fight.Hands == Hands.Blind) BlindPlayer.Play(battle);
         else if (_fight.Hands == Hands.OneKey) BlindPlayer.Strike(battle);

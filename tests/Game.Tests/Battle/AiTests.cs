@@ -71,7 +71,7 @@ public sealed class AiTests : IDisposable
         AIEvent.Event[] others =
         [
             ONCE_AT_START, NONE_CONDITION_CHECK, DAMAGE, KNOCK_BACK, TARGET_IS_BEHIND_ME, BOSS_ON_STAGE, PLAYABLE,
-            NOT_DEFINE,
+            NOT_DEFINE, PARTY_IS_UP_AGAIN,
         ];
         Assert.Equal(Enum.GetValues<AIEvent.Event>(), cases.Select(one => one.When).Concat(others).Order());
 

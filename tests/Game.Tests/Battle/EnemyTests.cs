@@ -116,6 +116,7 @@ public sealed class EnemyTests(ITestOutputHelper output)
         arena.Until(() => boss.IsIdle, "The charge doesn't end", 14);
         boss.AddDamage(new InstantDamage(1, boss.Position) { DownDamage = 2 * first });
         arena.Until(() => boss.UnitState == UnitState.Down, "He doesn't fall", 2);
+        arena.Step();
         Assert.Equal(3 * first, boss.Parameters.Current.DurabilityData.Down);
 
         int Charge()

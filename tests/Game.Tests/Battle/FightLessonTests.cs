@@ -1,4 +1,5 @@
 using Tarnel.Battle;
+using Tarnel.Engine.Driving;
 
 namespace Tarnel.Tests.Battle;
 
@@ -28,6 +29,11 @@ public sealed class FightLessonTests : IDisposable
             BattleCache.Instance.UiBattleCockpitView!.messageBar.rectTransform,
             _test.World.Scenes.All<UITutorial>().Single().messageContainer.windowRect);
         Assert.True(TopOf(bar) < BottomOf(lesson), $"{TopOf(bar)} over {BottomOf(lesson)}");
+
+        // In the smallest window it makes way for how the others fare.
+        _test.Game.Drive("resize 960 540", "pause 0.3");
+        Assert.True(TopOf(lesson) < BottomOf(new ObjectStage(_test.World).Find("UIBattleCockpitView/team2/status")!.Rect));
+        _test.Game.Drive("resize 1920 1080", "pause 0.3");
 
         _test.Until(() =>
         {

@@ -43,10 +43,10 @@ public sealed class LastBossTests : IDisposable
         Strike(Boss, 2);
         Reach(Mode.MODE_3);
         Strike(Boss, 2);
-        Assert.Equal(0.26f, Boss.Parameters.CurrentHpRatio(), 0.001f);
+        Assert.Equal(0.3f, Boss.Parameters.CurrentHpRatio(), 0.001f);
         Reach(Mode.MODE_4);
         Strike(Boss, 1);
-        Assert.Equal(0.12f, Boss.Parameters.CurrentHpRatio(), 0.001f);
+        Assert.Equal(0.17f, Boss.Parameters.CurrentHpRatio(), 0.001f);
         Reach(Mode.MODE_6);
         Strike(Boss, 1);
         _test.Until(() => Boss.IsDead, "He doesn't fall");
@@ -64,18 +64,19 @@ public sealed class LastBossTests : IDisposable
         _test.Until(() => Lamps.Length == 3, "He doesn't put the lamps out", 60 * 60);
         Strike(Boss, 0.1f);
         Reach(Mode.MODE_3);
-        Assert.Equal(3, Lamps.Length);
         using var listeners = new EventListeners();
         var said = new List<string>();
         listeners.Add<BattleMessageEvent>(message => said.Add(message.Message));
         _test.Run(15);
         Assert.DoesNotContain(_test.Game.Get<MessageRepository>().GetMessage("Enemy.LampsAreOut"), said);
+        // Nobody gives to them what he was to save.
+        Assert.Empty(Lamps);
     }
 
     /// <summary>Whoever strikes him while he breathes in wants to break him, and not to shut his cage.</summary>
     [Theory]
     [InlineData(0.02f, "Battle_Attack15")]
-    [InlineData(0.2f, "Battle_Attack16")]
+    [InlineData(0.15f, "Battle_Attack16")]
     public void Only_enough_blows_end_his_breath(float share, string then)
     {
         Begin();
@@ -154,6 +155,35 @@ public sealed class LastBossTests : IDisposable
             && Boss.TimelineAnimator.CurrentAnimation?.Id == "Battle_Attack14", "He doesn't take them", 60 * 10);
     }
 
+    /// <summary>Whoever pays to get up again is told anew to save something, and has as much time for it.</summary>
+    [Theory]
+    [InlineData(Mode.MODE_3, 1)]
+    [InlineData(Mode.MODE_8, 0)]
+    [InlineData(Mode.MODE_8, 12)]
+    [InlineData(Mode.MODE_7, 2)]
+    public void His_cage_stays_shut_for_as_long_before_a_party_that_fell_in_that_part_and_got_up(Mode part, float seconds)
+    {
+        var texts = _test.Game.Get<MessageRepository>();
+        var (save, open) = (texts.GetMessage("Enemy.AllForty"), texts.GetMessage("Enemy.CageOpens"));
+        Begin(asksServer: true);
+        Boss.Parameters.SetHpByRatio(0.49f);
+        Boss.AIController!.ChangeMode(part);
+        _test.Run(seconds);
+        foreach (var member in _test.Battle.Members) member.Ctrl!.Parameters.SetHpByRatio(0.0001f);
+        _test.Until(() => _test.Battle.IsLose, "He doesn't fell them", 60 * 90);
+        _test.Game.Drive("wait UIBattleContinueConfirmModal 15", "click UIBattleContinueConfirmModal/continueButton",
+            "wait UIBattleContinueModal", "click UIBattleContinueModal/continueButton", "gone UIBattleContinueModal");
+
+        using var listeners = new EventListeners();
+        var said = new List<(string Text, float Time)>();
+        listeners.Add<BattleMessageEvent>(message => said.Add((message.Message, _test.Battle.ElapsedTime)));
+        Arena.Toughen(_test.Battle.Members.Select(member => member.Ctrl!));
+        _test.Until(() => said.Exists(one => one.Text == open), "It doesn't open any more", 60 * 60);
+        Assert.Equal(save, said.First(one => one.Text == save || one.Text == open).Text);
+        var wait = said.Find(one => one.Text == open).Time - said.Find(one => one.Text == save).Time;
+        Assert.True(wait > 6, $"{wait} s to save anything");
+    }
+
     [Fact]
     public void Companions_save_their_special_attacks_until_the_player_gives_his()
     {
@@ -187,7 +217,7 @@ public sealed class LastBossTests : IDisposable
     /// <summary>A fight that all have lost begins again where it was, once somebody stands again.</summary>
     [Theory]
     [InlineData(0.58f, Mode.MODE_1)]
-    [InlineData(0.3f, Mode.MODE_3)]
+    [InlineData(0.4f, Mode.MODE_3)]
     [InlineData(0.1f, Mode.MODE_4)]
     public void He_goes_on_in_the_part_in_which_he_lost_sight_of_everybody(float life, Mode part)
     {
@@ -199,10 +229,10 @@ public sealed class LastBossTests : IDisposable
 
     public void Dispose() => _test.Dispose();
 
-    private void Begin(int seed = 1)
+    private void Begin(int seed = 1, bool asksServer = false)
     {
         _test.LendParty(size: 3, level: 40);
-        _test.Enter(Chapter, seed, asksServer: false);
+        _test.Enter(Chapter, seed, asksServer);
         _test.Quest.GoToStage(_test.Quest.stages!.Length - 1);
         _test.Quest.AutoMode = BattleAutoMode.MANUAL;
         _test.Reach("Playing");

@@ -37,7 +37,9 @@ public sealed class CoopResultTests : IDisposable
             UIConstant.FriendRequestState.REQUESTED,
             ResultOf(1).entity.playersInformation.players![0].friendRequestState);
         // The first to come back sees who is still to follow.
-        _games.Drive(1, "click nextButton", "wait UIMultiWaitingRoomView 40");
+        _games.Drive(
+            1, "click nextButton", "wait UIQuestRewardResultModal", "pause 3", "click UIQuestRewardResultModal/okButton",
+            "wait UIMultiWaitingRoomView 15");
         Assert.DoesNotContain(bread, PartyOf(1).MasterItemIds);
         Assert.Equal([1, 2], SeatsOf(1).Select(seat => seat.playerActorNumber).Where(actor => actor > 0));
         _games.Drive(0, "click exitButton", "wait UIGenericModal", Yes, "wait UIMultiTopView 40");

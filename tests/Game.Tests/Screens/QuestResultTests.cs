@@ -239,7 +239,11 @@ public sealed class QuestResultTests : IDisposable
         Decide(Deed.DefeatEnemies, until: IsShown<UIQuestResultView>);
         if (!isSeries) TapToTheEnd();
         Game.Server!.MoveClock(TimeSpan.FromHours(3));
-        if (!isSeries) View.entity.retryButton.onClick!();
+        if (!isSeries)
+        {
+            View.entity.retryButton.onClick!();
+            ReadOfGoals();
+        }
         Game.Drive("wait UIGenericModal 60", $"contains UIGenericModal/message \"now {2 * shown}.\"",
             "click UIGenericModal/negativeButton", "pause 2");
         Assert.Equal((full, 2 * shown), (Stamina, Cost));

@@ -5,6 +5,9 @@ internal sealed class AIModeCache(AIMode mode)
 {
     public float ElapseTime;
 
+    /// <summary>Since this mode began there was a moment in which nobody was left to fight.</summary>
+    public bool HasSeenNobody;
+
     public AIMode Mode => mode;
     public AIEventCache[] Events { get; } = [.. mode.Events.Select(static one => new AIEventCache(one))];
 

@@ -24,7 +24,8 @@ public sealed class AIConditions(AIController mind)
         BOSS_ON_STAGE => IsBossOnStage,
         NEAR_THE_EDGE => IsNearEdge(e.Value1),
         WEAK_POINT_HP_RANGE => mind.Unit is EnemyUnitController { EnemyData: { } data } enemy
-            && IsIn(100f * enemy.GetReceivedDamage(data.WeakPointDamageId) / enemy.Parameters.MaxHp / enemy.Steadiness, e),
+            && IsIn(100f * enemy.GetReceivedDamage(data.WeakPointDamageId)
+                / enemy.Parameters.MaxHp / enemy.Steadiness.Factor, e),
         IN_PREDICTION => mind.Character?.IsInsidePrediction() == true,
         INVADING_PREDICTION => mind.Character?.IsAboutToInvadingPrediction() == true,
         IN_TARGET_SIGN => mind.Character?.TestInsideTargetSign() == true,
@@ -33,6 +34,8 @@ public sealed class AIConditions(AIController mind)
         SHOULD_SWITCH_BUDDY => ShouldSwitchBuddy(),
         ALIVE_ENEMY_COUNT_RANGE => CountOtherEnemies() is var count && e.Value1 <= count && count <= e.Value2,
         COMBAT_TIMER => mind.ModeCache?.ElapseTime >= e.Value1,
+        PARTY_IS_UP_AGAIN =>
+            mind.ModeCache is { HasSeenNobody: true } && mind.Targets.Living(enemies: !mind.Unit.IsEnemy).Count > 0,
         >= RESPONSE_EVENT_1 and <= RESPONSE_EVENT_3 =>
             mind.RequestEvents.Contains((RequestEvent)(e.When - RESPONSE_EVENT_1)),
         _ => false,

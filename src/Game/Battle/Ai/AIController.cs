@@ -48,7 +48,7 @@ public sealed partial class AIController : Component, IUpdate
     public float LeastHp => (FindMode(Unit.LatestAIMode) ?? ModeCache)?.Mode.LeastHp ?? 0;
 
     /// <summary>Its unit has been worn down, and has yet to begin to show how it gives in.</summary>
-    public bool IsYetToGiveIn => Unit is EnemyUnitController { HasGivenIn: true }
+    public bool IsYetToGiveIn => Unit is EnemyUnitController { HasGivenIn: true, IsBoss: true }
         && ModeCache?.Mode.Events.Any(static one => one.ForceInterrupt) == true && !IsForcingItsWay;
 
     /// <inheritdoc cref="AIAsset.SteadierByFall"/>
@@ -114,7 +114,7 @@ public sealed partial class AIController : Component, IUpdate
         }
         Info(ModeCache.Mode);
         AiLogger.Log($"{Tag}[MODE] {CurrentAIMode} -> {mode}");
-        (CurrentAIMode, ModeCache.ElapseTime) = (mode, 0);
+        (CurrentAIMode, ModeCache.ElapseTime, ModeCache.HasSeenNobody) = (mode, 0, false);
         ResetQueue();
         ForceEndState();
         Targets.FindTarget();

@@ -47,6 +47,9 @@ public sealed class AIEvent
         WEAK_POINT_HP_RANGE, IN_PREDICTION, INVADING_PREDICTION, SHOULD_SWITCH_BUDDY, ALIVE_ENEMY_COUNT_RANGE,
         COMBAT_TIMER, RESPONSE_EVENT_1, RESPONSE_EVENT_2, RESPONSE_EVENT_3, IN_TARGET_SIGN, IN_IMPACT_POINT,
         IN_GROUND_ATTACK_BULLET,
+
+        /// <summary>Somebody stands again after the whole party had fallen in the present mode.</summary>
+        PARTY_IS_UP_AGAIN,
     }
 
     public enum SelectType { SEQUENTIAL, RANDOM, LOTTERY }

@@ -178,6 +178,8 @@ public sealed class AITargets(AIController mind)
         var isGone = mind.Unit.TargetController is not { IsAlive: true, Object.IsActive: true } kept
             || kept.IsEnemy == mind.Unit.IsEnemy || kept.IsObstacle;
         if (isGone) FindTarget();
+        // Partners who are about to take the places of the fallen don't count as nobody.
+        if (isGone && battle.Party.TrueForAll(static team => team.IsTeamDead)) mind.ModeCache?.HasSeenNobody = true;
     }
 
     /// <summary>The nearest boss, or else the nearest enemy that none of the others is after.</summary>

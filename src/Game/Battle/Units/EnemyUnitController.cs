@@ -8,7 +8,6 @@ public sealed partial class EnemyUnitController : Fighter
 
     private readonly Dictionary<long, int> _receivedDamageList = [];
     private double _blowAt, _elementBlowAt = double.NegativeInfinity;
-    private int _falls;
 
     [Field] public long EnemyId { get; set; }
     [Field] public int Level { get; set; } = 1;
@@ -41,11 +40,7 @@ public sealed partial class EnemyUnitController : Fighter
     public BreakParam BreakParam { get; } = new();
     public bool DisableBreak { get; set; }
 
-    /// <summary>What it takes to knock it over or to break it, against the first time.</summary>
-    public float Steadiness => 1 + _falls * (AIController?.SteadierByFall ?? 0);
-
-    /// <summary>What it takes where it lies doesn't bring such a one down again as soon as it stands.</summary>
-    private bool LearnsFromLying => _falls > 0 && (UnitState == UnitState.Down || BreakParam.DownTime > 0);
+    public Steadiness Steadiness => field ??= new(this);
 
     /// <summary>For telling the other players of its charge.</summary>
     public Action<int>? OnBreakParamChargeActionBegin { get; set; }
@@ -142,7 +137,7 @@ public sealed partial class EnemyUnitController : Fighter
             var (source, hate) = ((one as Damage)?.AttackSource, one.HateRatio / 100f);
             hate = source?.StatusEfficacyController.Value(hate, EfficacyStatusType.AdjustHateRatio) ?? hate;
             AddHateAmount(one.AttackerTeamId, hate * one.DamageValue);
-            if (!LearnsFromLying) AddReceivedDamage(one.MasterDamageId, one.DamageValue);
+            if (!Steadiness.IgnoresWeakPoint) AddReceivedDamage(one.MasterDamageId, one.DamageValue);
             // Each is credited with its own hit, as far as that has cost it health.
             var credit = Math.Clamp(one.DamageValue, 0, left);
             left -= credit;
@@ -202,15 +197,6 @@ public sealed partial class EnemyUnitController : Fighter
             new BattleDefeatEnemy { EnemySceneObject = Object, EnemyUnitController = this, IsBoss = this.IsBoss });
         Prediction?.Stop();
         this.DestroyVfx(TargetEffectId);
-    }
-
-    /// <summary>One that learns from its falls forgets what had shaken it before.</summary>
-    public void NoteFall()
-    {
-        if (AIController is not { SteadierByFall: > 0 }) return;
-        _falls++;
-        Parameters.Origin.DurabilityData.Down = Parameters.Current.DurabilityData.Down =
-            (int)(EnemyData!.UnitData.DurabilityData.Down * Steadiness);
     }
 
     /// <summary>Makes one that has fallen ready to be summoned again.</summary>
@@ -281,6 +267,7 @@ public sealed partial class EnemyUnitController : Fighter
         this.UpdateParameters();
         this.UpdateEfficacy();
         BreakParam.Update();
+        Steadiness.Update();
     }
 
     private void NoteBlow(IDamage damage)
@@ -294,7 +281,7 @@ public sealed partial class EnemyUnitController : Fighter
         var data = EnemyData ?? throw new MissingRowException(nameof(MasterEnemy), EnemyId);
         SetUnitData(UnitType.UNIT_ENEMY, data.UnitData, data.Boss, data.IgnoreDownImpact);
         UnitRadius = data.UnitRadius;
-        _falls = 0;
+        Steadiness.Clear();
     }
 
     private void OverrideTimelines()

@@ -14,6 +14,7 @@ public sealed class HomeNotices : HomePart
     [Inject] private readonly ReadStateService _readStateService = null!;
     [Inject] private readonly UserStartupStatusRepository _userStartupStatusRepository = null!;
     [Inject] private readonly UIFade _uiFade = null!;
+    [Inject] private readonly Leftovers _leftovers = null!;
 
     public override IEnumerable<IRepository> Repositories =>
         [_pointRepository, _tutorialRepository, _defineValueRepository, _questRepository];
@@ -22,6 +23,8 @@ public sealed class HomeNotices : HomePart
     public async Task ShowAsync(CancellationToken visit)
     {
         var hasBeenTold = userInfo.currentUIInfo.HasBeenTold;
+        if (_leftovers.Any)
+            await dialogs.Tell(Screen, "General.Confirm", _leftovers.Take(), "General.Close").ClosedAsync(visit);
         if (!hasBeenTold && Screen.homeLoginAnnouncementState is { } pictures
             && _readStateService.ExistsNewImageLoginAnnouncement)
         {

@@ -415,6 +415,12 @@ public class OpeningTests
         game.JumpTo(UIIndex.Home);
         game.Drive($"set Stage {stage}", "set Auto MANUAL", $"set Quest {210010000000 + chapter}");
         game.Drive($"see UITutorial/Tutorial.{lesson} 60");
+        if (lesson != "Practice.Skill") return;
+
+        // Nobody is asked for what he can't pay.
+        BattleManager.Instance!.CurrentPlayer!.Parameters.Current.StatusData.Mp = 0;
+        BattleManager.Instance.CurrentPlayer.OnTapAction(new() { IsButtonAction = true });
+        game.Drive($"gone UITutorial/Tutorial.{lesson} 10");
     }
 
     [Theory]

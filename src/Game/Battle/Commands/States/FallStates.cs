@@ -72,12 +72,6 @@ public sealed class EnemyDownStateAction : DownStateAction<EnemyUnitController>
     /// <summary>Whom no blow hurts any more doesn't lie there for the next one.</summary>
     protected override float LyingSeconds =>
         Controller is { IsHeld: true } or { HasGivenIn: true } ? 0 : base.LyingSeconds;
-
-    protected override void OnStart()
-    {
-        base.OnStart();
-        Controller.NoteFall();
-    }
 }
 
 public sealed class CharacterDownStateAction : DownStateAction<CharacterUnitController>

@@ -43,7 +43,7 @@ public sealed class ChangeAIByDamageBehaviour : RepeatingBehaviour<ChangeAIByDam
         if (Decides && ElapsedTime == 0)
         {
             Enemy?.BreakParam.BeginChargeAction(
-                (int)((double)Settings.Parcentage * Enemy.Steadiness * Enemy.Parameters.MaxHp / 100));
+                (int)((double)Settings.Parcentage * Enemy.Steadiness.Factor * Enemy.Parameters.MaxHp / 100));
         }
     }
 
@@ -114,9 +114,7 @@ public sealed class ChangeAnimationByDamageBehaviour : RepeatingBehaviour<Change
 
     protected override void OnBegin()
     {
-        if (ElapsedTime > 0 || Enemy is not { } enemy) return;
-        enemy.BreakParam.DownTime = Settings.DownTime;
-        enemy.NoteFall();
+        if (ElapsedTime == 0) Enemy?.BreakParam.DownTime = Settings.DownTime;
     }
 
     protected override void BeforeFrame()

@@ -9,7 +9,7 @@ public sealed partial class QuestInfo
     /// <summary>Whether there is nothing left to tell of its goals and its floor.</summary>
     public bool HasToldGoals { get; private set; }
 
-    /// <summary>Whether there is something to stamp: a goal that was reached for the first time, or a first clear.</summary>
+    /// <summary>Whether there is something to stamp: a goal that is reached for the first time, or a first clear.</summary>
     public bool HasQuestRewardResult =>
         !HasToldGoals
         && this is { finish: { } last, selectedChapter: not null, startUserQuestMissions: [_, ..] missions }
