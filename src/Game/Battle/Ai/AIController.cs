@@ -48,7 +48,7 @@ public sealed partial class AIController : Component, IUpdate
     public float LeastHp => (FindMode(Unit.LatestAIMode) ?? ModeCache)?.Mode.LeastHp ?? 0;
 
     /// <summary>Its unit has been worn down, and has yet to begin to show how it gives in.</summary>
-    public bool IsYetToGiveIn => Unit is EnemyUnitController { HasGivenIn: true }
+    public bool IsYetToGiveIn => Unit is EnemyUnitController { HasGivenIn: true, IsBoss: true }
         && ModeCache?.Mode.Events.Any(static one => one.ForceInterrupt) == true && !IsForcingItsWay;
 
     /// <inheritdoc cref="AIAsset.SteadierByFall"/>
