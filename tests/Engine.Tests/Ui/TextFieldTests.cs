@@ -138,16 +138,18 @@ public sealed class TextFieldTests : IDisposable
             ("12345678", HorizontalAlign.Center, HorizontalAlign.Center);
         _field.Placeholder = example.Object;
         _field.Begin();
-        Assert.Equal(example.RectOf(0).X, PlaceOfCaret(), 1.5f);
+        Assert.Equal(InPicture(example, example.RectOf(0).X), PlaceOfCaret(), 1.5f);
         _field.OnText("24");
-        Assert.Equal(_label.RectOf(1).Max.X, PlaceOfCaret(), 1.5f);
+        Assert.Equal(InPicture(_label, _label.RectOf(1).Max.X), PlaceOfCaret(), 1.5f);
 
         float PlaceOfCaret()
         {
-            var mesh = new MeshBuilder();
-            _label.Object.Find("Caret")!.Get<CaretGraphic>()!.Build(mesh);
-            return mesh.Vertices[0].Position.X;
+            var (mesh, caret) = (new MeshBuilder(), _label.Object.Find("Caret")!.Get<CaretGraphic>()!);
+            caret.Build(mesh);
+            return InPicture(caret, mesh.Vertices[0].Position.X);
         }
+
+        static float InPicture(Graphic graphic, float x) => graphic.Transform.ToWorld(new Vector3(x, 0, 0)).X;
     }
 
     [Fact]

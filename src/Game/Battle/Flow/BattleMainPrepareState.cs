@@ -99,11 +99,15 @@ public sealed partial class BattleMainPrepareState : BattleFlowState
             totals.TotalPlayerTakenDamageRate = ranking.GetRankingTotalPlayerTakenDamageRate(chapterId);
             totals.TotalPlayerDealtDamageRate = ranking.GetRankingTotalPlayerDealtDamageRate(chapterId);
         }
-        long[] passives = [Chapter.MasterPassiveSkillId, Chapter.MasterPassiveSkillId2, Chapter.MasterPassiveSkillId3];
+        long[] passives =
+        [
+            .. new[] { Chapter.MasterPassiveSkillId, Chapter.MasterPassiveSkillId2, Chapter.MasterPassiveSkillId3 }
+                .Where(id => id > 0),
+        ];
         foreach (var member in Battle.Members)
         {
             member.SetUp();
-            foreach (var id in passives.Where(id => id > 0)) member.Ctrl!.PassiveSkillController.AddReserve(id, false);
+            foreach (var id in passives) member.Ctrl!.PassiveSkillController.AddReserve(id, false);
         }
         StageManager.Instance?.ShowRims(isWaterBad: passives.Any(IsAboutWater));
     }
