@@ -9,8 +9,9 @@ public static class HeldFile
     // Two seconds in all, or three where the system's clock is coarse.
     private const int Tries = 100, Pause = 20;
 
-    // Windows' codes for a file that is shared with nobody, locked or mapped; those of Linux and macOS for a lock.
-    private static readonly int[] Codes = OperatingSystem.IsWindows() ? [32, 33, 1224] : [11, 35];
+    // Windows' codes for a folder with an open file in it, and for a file that is shared with nobody, locked or mapped;
+    // those of Linux and macOS for a lock.
+    private static readonly int[] Codes = OperatingSystem.IsWindows() ? [5, 32, 33, 1224] : [11, 35];
 
     /// <exception cref="IOException">
     /// The work has failed, whatever the system throws for it: Windows calls most held files an access that is denied.

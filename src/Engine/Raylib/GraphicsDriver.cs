@@ -22,8 +22,13 @@ internal static unsafe class GraphicsDriver
     public static void Begin() => _ = Trial.Value;
 
     /// <summary>A function that Raylib doesn't offer. Needs an open window.</summary>
-    public static nint Find(string function) =>
-        OperatingSystem.IsWindows() ? wglGetProcAddress(function) : glXGetProcAddressARB(function);
+    public static nint Find(string function)
+    {
+        if (!OperatingSystem.IsWindows()) return glXGetProcAddressARB(function);
+        // It may know only what came after version 1.1. The library itself has the rest.
+        var found = wglGetProcAddress(function);
+        return found != 0 ? found : NativeLibrary.GetExport(NativeLibrary.Load("opengl32.dll"), function);
+    }
 
     /// <summary>Every Mac that runs this program has it.</summary>
     private static bool Try() => OperatingSystem.IsLinux() ? XDisplay.IsReachable && IsFitOnX()

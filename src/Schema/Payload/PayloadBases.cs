@@ -6,8 +6,8 @@ public class RequestPayload { public string? hdr; }
 /// <summary>A request that takes what a discount may change.</summary>
 public class PricedRequestPayload : RequestPayload
 {
-    /// <summary>What the player was shown: the server takes nothing else. 0 where he was shown none.</summary>
-    public int shownPrice;
+    /// <summary>What the player was shown: the server takes nothing else. Null where he was shown none; free is 0.</summary>
+    public int? shownPrice;
 }
 
 /// <summary>A request that a route of <see cref="Tarnel.ApiSchema.Payload.ApiRoutes"/> answers with that type.</summary>

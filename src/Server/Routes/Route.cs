@@ -123,7 +123,7 @@ public sealed record Call(Player Player, long Now, PlayerSession Players, Master
     /// <exception cref="Refused">He was shown another price. The message is the new one, which he is told.</exception>
     public static void RequireShown(PricedRequestPayload request, int price)
     {
-        if (request.shownPrice != 0 && request.shownPrice != price)
+        if (request.shownPrice is { } shown && shown != price)
             throw new Refused(ErrorCode.PriceChanged, price.ToString(CultureInfo.InvariantCulture));
     }
 

@@ -8,10 +8,14 @@ public sealed partial class MissionCounter
     /// <summary>What the player has earned on an earlier day, and not collected, waits in the present box.</summary>
     private void SendUncollected(Dictionary<long, Mission> held)
     {
-        var due = master.Mission.DataList.Where(row => row.MissionCategory == MissionCategory.Daily
-            && held.GetValueOrDefault(row.MasterMissionId)?.status == MissionStatus.Clear);
-        foreach (var reward in due.SelectMany(row => master.Reward.MasterRewardGroupIdIndexer[row.MasterRewardGroupId]))
-            rewards.Present(reward, RewardReasons.UncollectedErrand);
+        foreach (var row in master.Mission.DataList.Where(row => row.MissionCategory == MissionCategory.Daily))
+        {
+            if (held.GetValueOrDefault(row.MasterMissionId) is not { status: MissionStatus.Clear } errand) continue;
+            foreach (var reward in master.Reward.MasterRewardGroupIdIndexer[row.MasterRewardGroupId])
+                rewards.Present(reward, RewardReasons.UncollectedErrand);
+            // One that is no longer offered doesn't begin anew, and would be paid again each day.
+            errand.status = MissionStatus.Received;
+        }
     }
 
     /// <summary>What another stands in for today, which the player no longer has.</summary>

@@ -202,7 +202,7 @@ public sealed class SightTests
     {
         using var arena = new Arena();
         arena.Test.LendParty(1, level: 10);
-        arena.Begin(BattleAutoMode.MANUAL, Arena.Place(Arena.Hushling, x: 12), Arena.Place(Arena.Gloamhart, x: 12.5f, z: 1));
+        arena.Begin(BattleAutoMode.MANUAL, Arena.Place(Arena.Hushling, x: 12.5f), Arena.Place(Arena.Gloamhart, x: -2, z: 1));
         arena.Hold();
         Assert.Equal((false, true), Pointers(heroAt: -12.5f));
         Assert.Equal((false, false), Pointers(heroAt: 9));

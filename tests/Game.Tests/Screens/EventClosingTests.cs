@@ -75,6 +75,8 @@ public sealed class EventClosingTests : IDisposable
         Win();
         Assert.Equal(clears + 1, ClearsOf(episode + 1));
         Game.Drive("click UIQuestResultView/nextButton");
+        if (episode != Well) Game.Drive("click UIQuestRewardResultModal/okButton");
+        if (episode == Tower) Game.Drive("click UIMissionRewardReceiveModal/okButton");
         Game.WaitForScreen("OutGame");
         Game.Drive("wait UIQuestEpisodeView 30", "pause 1");
         _battle.AssertNoErrors();

@@ -186,13 +186,15 @@ public sealed class QuestResultTests : IDisposable
     [Theory]
     [InlineData(0, null)]
     [InlineData(1, UIConstant.BattleHint.PARTY)]
+    [InlineData(1, UIConstant.BattleHint.CHARACTER_REFINE, true)]
     [InlineData(6, UIConstant.BattleHint.CHARACTER_REFINE)]
     public void Who_has_lost_reads_what_the_quest_asks_for_and_only_the_weak_are_told_what_lies_nearest(
-        int lent, UIConstant.BattleHint? advice)
+        int lent, UIConstant.BattleHint? advice, bool hasOnlyMaterialsAtHome = false)
     {
         if (lent > 0) _battle.LendParty(lent, level: 1);
         _battle.Start(Yard);
         Decide(Deed.DefeatParty, until: () => IsShown<UIQuestResultView>());
+        if (hasOnlyMaterialsAtHome) LeaveOnlyMaterialsAtHome();
         TapToTheEnd();
         Game.Drive("pause 1");
         Assert.Equal(advice, Game.World.Scenes.All<UIBattleFailedHintModal>().SingleOrDefault()?.entity.hint);
@@ -309,7 +311,9 @@ public sealed class QuestResultTests : IDisposable
         TapToTheEnd();
         RunOut();
         View.entity.retryButton.onClick!();
-        Game.Drive("contains UIGenericModal/message ended");
+        Game.Drive("contains UIGenericModal/message ended", "click UIGenericModal/negativeButton");
+        ReadOfGoals();
+        Game.Drive("wait UIQuestEpisodeView 60");
 
         void RunOut()
         {
@@ -372,6 +376,16 @@ public sealed class QuestResultTests : IDisposable
         }
         Decide(deed, until: IsShown<UIAutoRepeatResultModal>);
         return Game.World.Scenes.All<UIAutoRepeatResultModal>().Single().entity;
+    }
+
+    private void LeaveOnlyMaterialsAtHome()
+    {
+        const long sproutDoll = 600210901001;
+        var all = Game.Get<CharacterRepository>();
+        var fighters = Info.currentPartyInfo.teams.SelectMany(team => team.ValidMembers)
+            .Select(member => member.UniqueCharacterId).ToHashSet();
+        all.Remove(all.Models.Keys.Where(id => !fighters.Contains(id)));
+        Game.Await(all.UpdateDataAsync([new() { characterId = "doll", masterCharacterId = sproutDoll, rarity = 4 }]));
     }
 
     private void PassHours(int hours)

@@ -158,6 +158,15 @@ public sealed class QuestRouteTests : RouteTest
     }
 
     [Fact]
+    public async Task Whoever_was_shown_that_a_quest_is_free_pays_nothing_for_it()
+    {
+        await SignIn();
+        var start = StartOf(Boss);
+        start.shownPrice = 0;
+        await Refused(ErrorCode.PriceChanged, Player.PostAsync<Response.Quest.Start>(start));
+    }
+
+    [Fact]
     public async Task A_free_retry_ends_with_the_day_where_the_way_has_closed_meanwhile()
     {
         await SignIn();

@@ -156,13 +156,11 @@ public sealed class BattleMainMenuState : ModalState<UIBattleMenuModal>
         if (!IsActing) action();
     };
 
-    /// <summary>What the screen is called to which giving up leads.</summary>
-    private string WayOut => Quest.gameMode switch
-    {
-        UIBattleConstant.GameMode.MULTI => "Feature.Multi",
-        UIBattleConstant.GameMode.LOTTERY_TRIAL => "Feature.Lottery",
-        _ => Quest.IsQuestTower ? "Feature.Tower" : Quest.IsAbyss ? "Feature.Abyss" : "Feature.Quest",
-    };
+    /// <summary>What the screen is called to which giving up leads. Nobody can give up a trial of the lantern's.</summary>
+    private string WayOut => Quest.gameMode == GameMode.MULTI ? "Feature.Multi"
+        : Quest.IsQuestTower ? "Feature.Tower"
+        : Quest.IsAbyss ? "Feature.Abyss"
+        : "Feature.Quest";
 
     private void Ask(string question, Action onYes) =>
         _genericModals.Ask(this, "General.Confirm", question, WhileIdle(onYes));

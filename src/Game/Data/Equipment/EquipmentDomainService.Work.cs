@@ -8,10 +8,10 @@ public sealed partial class EquipmentDomainService
         await StoreAsync((await server.PostAsync(request)).equipment!);
     }
 
-    /// <param name="shownPrice">In gold. Another one is refused, and told. 0 where none was shown.</param>
+    /// <param name="shownPrice">In gold. Another one is refused, and told. Null where none was shown.</param>
     /// <returns>The success status, and a record for each step by which an option opened or grew.</returns>
     public async Task<(int SuccessStatus, Struct.EquipmentSubOption[] SubOptions)> RequestEquipmentRefineAsync(
-        string equipmentId, Struct.Item[] materials, int shownPrice = 0)
+        string equipmentId, Struct.Item[] materials, int? shownPrice = null)
     {
         var request = new Request.Equipment.Refine
         {

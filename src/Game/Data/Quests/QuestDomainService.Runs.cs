@@ -11,14 +11,14 @@ public sealed partial class QuestDomainService
 
     /// <summary>The chapter is the selected one, and its enemies are loaded.</summary>
     /// <param name="isRetry">Claims that the run is free, because the one before was lost or broken off.</param>
-    /// <param name="shownPrice">In stamina. Another one is refused, and told. 0 where none was shown.</param>
+    /// <param name="shownPrice">In stamina. Another one is refused, and told. Null where none was shown.</param>
     public async Task<Response.Quest.Start> RequestQuestStartAsync(
         long masterQuestChapterId,
         Struct.QuestEnemy[] enemies,
         UserItem[]? userItems,
         Struct.QuestFriendSupporter? questFriendSupporter,
         bool isRetry,
-        int shownPrice = 0)
+        int? shownPrice = null)
     {
         var response = await server.PostAsync(new Request.Quest.Start
         {
@@ -39,7 +39,7 @@ public sealed partial class QuestDomainService
         return response;
     }
 
-    public async Task<Response.Quest.Start> RequestQuestRetryAsync(bool isNoStaminaCost, int shownPrice = 0)
+    public async Task<Response.Quest.Start> RequestQuestRetryAsync(bool isNoStaminaCost, int? shownPrice = null)
     {
         var party = userInfo.currentPartyInfo;
         var response = await RequestQuestStartAsync(

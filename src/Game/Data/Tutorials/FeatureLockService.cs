@@ -61,7 +61,7 @@ public sealed partial class FeatureLockService(
     public bool IsHardTabLocked() => IsLocked(DoneTutorialHardTabUnlocked);
     public bool IsCharacterAwakeLocked() => IsLocked(DoneTutorialCharacterAwakeUnlocked);
 
-    /// <summary>Who cleared its quest before there was a step for it never reads that step.</summary>
+    /// <summary>Older players may have cleared its quest without reading its step.</summary>
     public bool IsTowerLocked() =>
         IsLocked(DoneTutorialTowerUnlocked) && !chapters.IsClearedChapter(TowerLockQuest());
 

@@ -25,10 +25,10 @@ public sealed partial class BattleResultState
         Quest.IsQuestTower ? UIIndex.Tower : Quest.IsAbyss ? UIIndex.Abyss : UIIndex.QuestChapterSelect;
 
     /// <summary>
-    /// Whether the quest's own screen comes next, which tells of the goals itself. The opening, a sale and the end of an
-    /// event lead elsewhere.
+    /// Whether the quest's own screen comes next, which tells of the goals itself. The opening, a sale, the end of an
+    /// event and a key that has run out lead elsewhere.
     /// </summary>
-    private bool IsToldAt(UIIndex screen) => screen == QuestScreen && _series.CanPlayAgain(isFree: true)
+    private bool IsToldAt(UIIndex screen) => screen == QuestScreen && _series.CanPlayAgain(isFree: false)
         && !_userInfo.IsBattleResultEquipmentSell && _tutorialRepository.IsReadAllForcedTutorial();
 
     private void SetCallback(UIQuestResultView.Entity entity, CancellationToken visit)

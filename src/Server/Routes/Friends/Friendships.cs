@@ -139,9 +139,11 @@ sealed class Friendships
         [.. ProfilesOf(open.Keys)
             .Select(one => new FriendApplication { applicationId = $"{one.userId}", userProfile = one })];
 
-    private UserProfile? ProfileOf(long userId) => (StandIn.IsOne(userId) ? null : _call.Players.Look(userId)) is not { } player
-        ? StandInOf(userId)?.ProfileAt(_call.Now)
-        : new()
+    private UserProfile? ProfileOf(long userId)
+    {
+        if (StandIn.IsOne(userId)) return StandInOf(userId)?.ProfileAt(_call.Now);
+        if (_call.Players.Look(userId) is not { } player) return null;
+        return new()
         {
             userId = userId,
             name = player.status.name,
@@ -153,4 +155,5 @@ sealed class Friendships
             loginAt = Math.Max(player.social.activeAt, player.status.registeredAt),
             lastUpdatedAt = player.social.activeAt,
         };
+    }
 }

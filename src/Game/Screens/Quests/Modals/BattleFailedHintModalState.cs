@@ -38,8 +38,8 @@ public sealed class BattleFailedHintModalState : ModalState<UIBattleFailedHintMo
         Fighters is { Length: < PartyDraft.MaxSlotCount * PartyDraft.MaxMemberCountPerSlot } there
         && _userInfo.currentQuestInfo.selectedChapter is { PartyType: PartyConditionType.None }
         && !_userInfo.currentPartyInfo.questFriendSupporterInfo.isSupportUserId
-        && _characterRepository.GetsSync()
-            .Any(one => !Array.Exists(there, member => member.MasterIdentityId == one.MasterIdentityId));
+        && _characterRepository.GetsSync().Any(one => !one.IsMaterialCharacter()
+            && !Array.Exists(there, member => member.MasterIdentityId == one.MasterIdentityId));
 
     private bool HasUseForDiaries => Array.Exists(Fighters, member => !member.IsCurrentLvMaxByRarityAndLimitBreak)
         && _itemRepository.GetsSync(

@@ -13,16 +13,19 @@ public sealed partial class UIQuestRewardResultModal : UIModalBase
     [Part] public readonly XIUIQuestRewardResultItem allCompleteReward;
     [Part] public readonly XIUIButtonExtends okButton;
 
-    [Field] private readonly SceneObject _touchDisabler, _missions;
-    [Field] private readonly CanvasGroup _firstClear;
+    [Field] private readonly SceneObject _touchDisabler, _missions, _firstClear;
     [Field] private readonly float _nextItemWaitTime = 0.35f;
 
     private bool AreAllAchieved => entity.missionsList is [_, ..] all && all.All(mission => mission.achievement == 1);
 
     public override void OnSet()
     {
-        _firstClear.Object.ActiveSelf = !string.IsNullOrEmpty(entity.firstTimeItemAmount);
-        _firstClear.Alpha = entity.firstTimeRewardAlreadyStamped ? XIUIQuestResultFirstClearReward.HadBeforeAlpha : 1;
+        _firstClear.ActiveSelf = !string.IsNullOrEmpty(entity.firstTimeItemAmount);
+        foreach (var part in new[] { firstTimeReward.Object, firstTimeItemAmount.Object })
+        {
+            part.GetOrAdd<CanvasGroup>().Alpha =
+                entity.firstTimeRewardAlreadyStamped ? XIUIQuestResultFirstClearReward.HadBeforeAlpha : 1;
+        }
         _missions.ActiveSelf = entity.missionsList is [_, ..];
         firstTimeReward.SetAlreadyStamp(entity.firstTimeRewardAlreadyStamped);
         allCompleteReward.SetActive(!string.IsNullOrEmpty(entity.allCompleteReward.itemAmount));
@@ -36,7 +39,7 @@ public sealed partial class UIQuestRewardResultModal : UIModalBase
     public async Task StampAsync(IReadOnlyList<int> indexList)
     {
         SetTapDisabled(true);
-        if (_firstClear.Object.ActiveSelf && !entity.firstTimeRewardAlreadyStamped)
+        if (_firstClear.ActiveSelf && !entity.firstTimeRewardAlreadyStamped)
             await Pause(firstTimeReward.PlayStampAnimation);
         foreach (var index in indexList) await Pause(missionsList.list[index].AchievedMission);
         if (indexList.Count > 0 && AreAllAchieved) await Pause(allCompleteReward.AchievedMission);
