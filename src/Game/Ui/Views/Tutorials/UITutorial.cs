@@ -145,9 +145,12 @@ public sealed partial class UITutorial : UIClassBase, ILateUpdate
     {
         if (area?.Object is not { IsDestroyed: false }) return null;
         var (min, max) = (Corner(area, area.LocalRect.Min), Corner(area, area.LocalRect.Max));
-        // The price hangs out of its button.
-        return area.Object.Get<XIUIQuestStartButton>()?.price is { Object.IsActive: true } price
-            ? (Vector2.Min(min, Corner(price, price.LocalRect.Min)), max)
+        // A price hangs out of its button, and the name out of a round one.
+        var below = area.Object.Get<XIUIQuestStartButton>()?.price ?? (area.Object.Get<UIButton>() is null
+            ? null
+            : area.Object.Children.FirstOrDefault(part => part.Get<TextLabel>() is not null)?.Rect);
+        return below is { Object.IsActive: true }
+            ? (Vector2.Min(min, Corner(below, below.LocalRect.Min)), Vector2.Max(max, Corner(below, below.LocalRect.Max)))
             : (min, max);
     }
 
