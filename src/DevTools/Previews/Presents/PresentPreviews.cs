@@ -42,7 +42,10 @@ public sealed class UIPresentBoxEquipmentReceiptModalTestController
         {
             name = "Ferryman's Ring",
             equipmentItem = AnyGoods(3),
-            setOption = new() { seriesName = "Ferryman" },
+            setOption = new()
+            {
+                seriesName = "Ferryman", efficacyValue = "Damage to creatures of the water up by 15%",
+            },
             mainOption = Option(1), subOption1 = Option(2), subOption2 = Option(3), subOption3 = Option(4),
             subOption4 = Option(5),
         },

@@ -58,13 +58,18 @@ public abstract class ResultPreview<TView, TEntity> : QuestPreview<TView, TEntit
     protected static T Helmet<T>(T reward) where T : XIUISaleReward.Entity
     {
         (reward.name, reward.saleAmount) = ("Hearthkeeper's Hood", 1500);
-        reward.setOption = new() { seriesName = "Hearthkeeper", efficacyValue = "+10%" };
+        reward.setOption = new()
+        {
+            seriesName = "Hearthkeeper", efficacyValue = "Damage to creatures of the water up by 15%",
+        };
         reward.mainOption = new() { statusType = UIConstant.StatusType.HP, efficacyValue = "+120" };
         reward.subOption1 = new() { statusType = UIConstant.StatusType.LUCK, efficacyValue = "+8" };
         reward.subOption2 = new()
         {
             statusType = UIConstant.StatusType.MAGIC_ATTACK, efficacyValue = "+6%", isHighEfficacyValue = true,
         };
+        reward.subOption3 = new() { statusType = UIConstant.StatusType.PHYSICAL_DEFENCE, efficacyValue = "+9" };
+        reward.subOption4 = new() { statusType = UIConstant.StatusType.MAGIC_DEFENCE, efficacyValue = "+9" };
         return reward;
     }
 }
