@@ -62,7 +62,8 @@ public sealed class AutoRepeatResultModalState : ModalState<UIAutoRepeatResultMo
             failedCount = runs.Count(run => !run.IsCleared),
             recoveryStaminaCount = _userInfo.AutoRepeatRecoverItemInfo.RecoveryItemCount,
             totalLucreAmount = runs.Sum(run => run.Gold) + rewards.Where(it => it.Gold).Sum(it => it.Quantity),
-            rewards = [.. rewards.Select(CreateRewardCellEntity)],
+            // Gold is told by its total.
+            rewards = [.. rewards.Where(it => !it.Gold).Select(CreateRewardCellEntity)],
             detailsButton = { onClick = () => Open(detailsModalState) },
             okButton = { onClick = Exit },
             modal = { onClickBackground = Exit },
