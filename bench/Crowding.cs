@@ -1,7 +1,7 @@
 using Tarnel.Battle;
-using Tarnel.Bench.Story;
 using Tarnel.Engine;
 using Tarnel.Models;
+using Tarnel.Tests.Battle;
 using static Tarnel.Bench.BenchBattle;
 
 namespace Tarnel.Bench;

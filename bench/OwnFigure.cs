@@ -1,9 +1,9 @@
 using Tarnel.Battle;
-using Tarnel.Bench.Story;
 using Tarnel.Engine;
 using Tarnel.Engine.Figures;
 using Tarnel.Master;
 using Tarnel.Models;
+using Tarnel.Tests.Battle;
 using static Tarnel.Bench.BenchBattle;
 
 namespace Tarnel.Bench;

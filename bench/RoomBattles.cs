@@ -1,8 +1,8 @@
 using System.Numerics;
 using Tarnel.Battle;
-using Tarnel.Bench.Story;
 using Tarnel.Models;
 using Tarnel.Repositories;
+using Tarnel.Tests.Battle;
 
 namespace Tarnel.Bench;
 

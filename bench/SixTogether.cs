@@ -1,6 +1,7 @@
 using Tarnel.Battle;
 using Tarnel.Bench.Story;
 using Tarnel.Models;
+using Tarnel.Tests.Battle;
 using static Tarnel.Bench.RoomBattles;
 
 namespace Tarnel.Bench;

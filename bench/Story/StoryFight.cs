@@ -1,5 +1,6 @@
 using Tarnel.Battle;
 using Tarnel.Master;
+using Tarnel.Tests.Battle;
 
 namespace Tarnel.Bench.Story;
 

@@ -27,8 +27,11 @@ internal static unsafe class GraphicsDriver
         if (!OperatingSystem.IsWindows()) return glXGetProcAddressARB(function);
         // It may know only what came after version 1.1. The library itself has the rest.
         var found = wglGetProcAddress(function);
-        return found != 0 ? found : NativeLibrary.GetExport(NativeLibrary.Load("opengl32.dll"), function);
+        return IsFunction(found) ? found : NativeLibrary.GetExport(NativeLibrary.Load("opengl32.dll"), function);
     }
+
+    /// <summary>For a function that they don't have, some drivers of Windows answer with a small number.</summary>
+    private static bool IsFunction(nint found) => found is < -1 or > 3;
 
     /// <summary>Every Mac that runs this program has it.</summary>
     private static bool Try() => OperatingSystem.IsLinux() ? XDisplay.IsReachable && IsFitOnX()
@@ -78,8 +81,7 @@ internal static unsafe class GraphicsDriver
             first = wglCreateContext(surface);
             if (first == 0 || wglMakeCurrent(surface, first) == 0) return true;
             var create = wglGetProcAddress("wglCreateContextAttribsARB");
-            // For a function that they don't have, some drivers answer with a small number.
-            if (create is < -1 or > 3)
+            if (IsFunction(create))
             {
                 fixed (int* version = Version)
                     second = ((delegate* unmanaged[Stdcall]<nint, nint, int*, nint>)create)(surface, 0, version);

@@ -27,7 +27,7 @@ public sealed class SeasonTests(ITestOutputHelper output)
     public void Whoever_grows_reaches_the_last_boss(int seed)
     {
         using var test = new TestBattle(SeasonPlayer.PlayTheOpening());
-        var player = new SeasonPlayer(test.Game, seed: seed) { Done = Tell };
+        var player = new SeasonPlayer(test.Game, seed: seed) { Hands = new GoodPlayer().Lead, Done = Tell };
         var trials = new Trials(test.Game, player.Traveller);
         try
         {

@@ -1,16 +1,14 @@
 using System.Numerics;
 using Tarnel.Battle;
-using Tarnel.Engine;
 using Tarnel.Master;
-using Tarnel.Models;
 
-namespace Tarnel.Bench.Story;
+namespace Tarnel.Tests.Battle;
 
 /// <summary>
 /// Somebody who steers by hand, with the usual help in walking: he steps out of what is announced, a third of a second
 /// after he sees it, and uses what is ready. A few presses a second are all that he needs.
 /// </summary>
-internal sealed class GoodPlayer
+sealed class GoodPlayer
 {
     private const int FramesAPressAtFirst = 24;
 
