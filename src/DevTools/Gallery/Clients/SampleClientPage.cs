@@ -38,6 +38,7 @@ public sealed class SampleClientPage : InputClientPage<SampleInputClient>
         Client.Controller = numbers;
     }
 
-    private bool Shows(int value) => Client.Controller!.Object.GetBelow<UIBattleDamage>()
-        .Any(number => number.Object.IsActive && number.entity.value == value);
+    /// <summary>By him, who stands to the right of the middle by then.</summary>
+    private bool Shows(int value) => Client.Controller!.Object.GetBelow<UIBattleDamage>().Any(number =>
+        number.Object.IsActive && number.entity.value == value && number.Object.Rect.AnchoredPosition.X > 0);
 }
