@@ -68,6 +68,20 @@ public sealed class SightTests
             Assert.InRange(lens.WorldToViewport(body.Center + Vector3.UnitX * edge * body.Extents.X).X, 0.01f, 0.99f);
     }
 
+    [Fact]
+    public void Where_a_great_boss_falls_he_is_seen_down_to_his_feet()
+    {
+        using var arena = Arena.Duel(Arena.OldDrowse);
+        Arena.Put(arena.Enemy, new(3, 0, -2.2f), Direction.Left);
+        Arena.Put(arena.Hero, new(1.5f, 0, -3), Direction.Right);
+        arena.Test.Run(1);
+        arena.Wound(arena.Enemy, 999_999);
+        arena.Test.Run(1.5f);
+        Assert.True(arena.Enemy.Object.IsActive);
+        Assert.All([arena.Enemy, (UnitController)arena.Hero], unit =>
+            Assert.InRange(arena.Test.World.Cameras.Main!.WorldToViewport(unit.Position).Y, 0.03f, 0.4f));
+    }
+
     /// <summary>It only follows the steps of one who throws his lances.</summary>
     [Theory]
     [InlineData(0, Master.WeaponType.Bow, 0.1f)]

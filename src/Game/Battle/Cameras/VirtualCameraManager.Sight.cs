@@ -80,23 +80,31 @@ public sealed partial class VirtualCameraManager
 
     /// <summary>
     /// Lowers the fight in the picture until a boss's head is below what stands at its top, or lifts it until one sees more
-    /// of that boss than its head.
+    /// of that boss than its head. One who falls is seen to the ground.
     /// </summary>
     private void ShowBoss(float half)
     {
         var usual = _height ??= Body.Offset.Y;
         var lift = 0f;
+        var (aim, lens) = (_constraint.Transform.Position, _virtualCamera.Transform);
+        var height = 2 * half * World.Screen.Size.Y / World.Screen.Size.X;
         if (BattleManager.Instance?.GetFirstPriorityBoss() is { IsActive: true, Ctrl: { IsAlive: true } boss })
         {
             // Who stands deeper in the street is seen higher.
-            var (aim, lens) = (_constraint.Transform.Position, _virtualCamera.Transform);
             var top = boss.GetModelTopPos().Y + OverHead - aim.Y - usual - (boss.Position.Z - aim.Z) * lens.Forward.Y;
-            var height = 2 * half * World.Screen.Size.Y / World.Screen.Size.X;
             lift = Math.Clamp(top - (1 - Headroom - Body.ScreenY) * height, 0, MostLift);
             var seen = lens.ToLocal(boss.Position);
             var feet = seen.Y * Body.Distance / MathF.Max(seen.Z, Body.Distance / 2)
                 + Vector3.Dot(lens.Position - aim - Vector3.UnitY * usual, lens.Up);
             lift = Math.Clamp(feet + (Body.ScreenY - Footroom) * height, -MostDrop, lift);
+        }
+        else if (Directors is [var fall, ..] && World.Cameras.Main is { } camera)
+        {
+            // The limits of the stage may keep the camera nearer than usual to one who falls before it.
+            var ground = fall.Place with { Z = MathF.Min(fall.Place.Z, FollowerPosition.Z) };
+            var distance = Vector3.Dot(ground - camera.Transform.Position, lens.Forward) / Body.Distance;
+            var feet = Vector3.Dot(ground - aim - Vector3.UnitY * usual, lens.Up);
+            lift = Math.Clamp(feet + (Body.ScreenY - Footroom) * height * distance, -MostDrop, 0);
         }
         Body.Offset = Body.Offset with { Y = float.Lerp(Body.Offset.Y, usual + lift, LeaningPace / 2) };
     }
