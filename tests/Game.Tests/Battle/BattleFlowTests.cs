@@ -154,11 +154,15 @@ public sealed class BattleFlowTests : IDisposable
         _test.Start(mode: BattleAutoMode.MANUAL);
         var gems = Gems;
         foreach (var member in Battle.Members) member.Ctrl!.Parameters.SetMpByRatio(0);
+        Say("Strike now!", VkoUI.UIBattleConstant.MessageType.ENEMY_SKILL, seconds: 30);
         Do(Deed.DefeatParty);
         Drive("wait UIBattleContinueConfirmModal 15", "click UIBattleContinueConfirmModal/continueButton",
             "wait UIBattleContinueModal", "key Escape", "click UIBattleContinueModal/continueButton",
                 "gone UIBattleContinueModal");
         _test.Run(1);
+        // What was asked of them before they fell no longer holds.
+        Say("Kindle", VkoUI.UIBattleConstant.MessageType.SKILL);
+        Assert.Equal("Kindle", BattleCache.Instance.UiBattleCockpitView!.messageBar.entity.message);
 
         Assert.Equal(gems - Quest.selectedChapter!.ContinueGemAmount, Gems);
         Assert.All(
@@ -172,6 +176,12 @@ public sealed class BattleFlowTests : IDisposable
         _test.Reach("Failed");
         Assert.False(Quest.BattleResultData.IsCleared);
         _test.AssertNoErrors();
+
+        void Say(string text, VkoUI.UIBattleConstant.MessageType type, float seconds = 0)
+        {
+            EventDispatcher.I.RaiseEvent(new BattleMessageEvent { Message = text, Seconds = seconds, MessageType = type });
+            _test.Run(0.2f);
+        }
     }
 
     [Fact]

@@ -312,9 +312,11 @@ public sealed class EnemyTests(ITestOutputHelper output)
         }
         arena.Wound(boss, 999_999);
         arena.Test.Run(1);
-        Assert.DoesNotContain(VfxManager.Instance!.Playing, vfx => vfx.VfxData.MasterEffectId % 1000 == 139
-            && vfx.VfxInstance!.Object.GetBelow<Particles>().Any(specks => specks.On == "hatetarget1" && specks.Count > 0));
+        Assert.False(ShowsWhomItIsAfter());
     }
+
+    private static bool ShowsWhomItIsAfter() => VfxManager.Instance!.Playing.Any(vfx => vfx.VfxData.MasterEffectId % 1000 == 139
+        && vfx.VfxInstance!.Object.GetBelow<Particles>().Any(specks => specks.On == "hatetarget1" && specks.Count > 0));
 
     [Fact]
     public void A_bramblekin_hides_a_palewick_mends_and_a_shaken_mossback_takes_half()
@@ -458,6 +460,7 @@ public sealed class EnemyTests(ITestOutputHelper output)
         Assert.Equal((true, true), (boss.IsAlive, follower.IsEscaped));
         arena.Step(60);
         Assert.All(arena.Party, unit => Assert.True(unit.Position.Z < boss.Position.Z, "He hides who has won"));
+        Assert.False(ShowsWhomItIsAfter());
     }
 
     /// <summary>Also where a companion strikes in the same moment.</summary>

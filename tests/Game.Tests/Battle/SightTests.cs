@@ -68,6 +68,45 @@ public sealed class SightTests
             Assert.InRange(lens.WorldToViewport(body.Center + Vector3.UnitX * edge * body.Extents.X).X, 0.01f, 0.99f);
     }
 
+    /// <summary>Also where he is so near to the camera that it can't go back for him, and while an attack comes closer.</summary>
+    [Theory]
+    [InlineData(0)]
+    [InlineData(-2.9f)]
+    public void One_sees_oneself_however_far_away_a_boss_is(float depth)
+    {
+        using var arena = new Arena();
+        arena.Test.LendParty(1, level: 30);
+        arena.Begin(BattleAutoMode.MANUAL, Arena.Place(Arena.Hushling, x: -3), Arena.Place(Arena.Gloamhart, x: 8));
+        arena.Hold();
+        var (hero, boss, lens) = (arena.Hero, arena.Battle.Enemies[1].Ctrl!, arena.Test.World.Cameras.Main!);
+        Arena.Toughen(arena.Enemy, boss);
+        Arena.Put(hero, new(-9, 0, depth), Direction.Right);
+        hero.SetTargetObject(arena.Enemy);
+        BattleSwitches.Do(BattleSwitches.Deed.FillElements);
+        arena.Test.Run(4);
+        hero.TryUseMagicSpecial();
+        arena.Until(() => hero.UnitState == UnitState.UseMagicSpecial, "He doesn't");
+        for (; hero.UnitState == UnitState.UseMagicSpecial; arena.Step())
+        {
+            Assert.InRange(lens.WorldToViewport(hero.GetCenter()).X, 0.02f, 0.5f);
+            Assert.InRange(lens.WorldToViewport(boss.GetCenter()).X, 0.5f, 0.97f);
+        }
+    }
+
+    [Fact]
+    public void Where_a_great_boss_falls_he_is_seen_down_to_his_feet()
+    {
+        using var arena = Arena.Duel(Arena.OldDrowse);
+        Arena.Put(arena.Enemy, new(3, 0, -2.2f), Direction.Left);
+        Arena.Put(arena.Hero, new(1.5f, 0, -3), Direction.Right);
+        arena.Test.Run(1);
+        arena.Wound(arena.Enemy, 999_999);
+        arena.Test.Run(1.5f);
+        Assert.True(arena.Enemy.Object.IsActive);
+        Assert.All([arena.Enemy, (UnitController)arena.Hero], unit =>
+            Assert.InRange(arena.Test.World.Cameras.Main!.WorldToViewport(unit.Position).Y, 0.03f, 0.4f));
+    }
+
     /// <summary>It only follows the steps of one who throws his lances.</summary>
     [Theory]
     [InlineData(0, Master.WeaponType.Bow, 0.1f)]

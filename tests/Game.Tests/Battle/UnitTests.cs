@@ -110,6 +110,18 @@ public sealed class UnitTests
     }
 
     [Fact]
+    public void Nobody_gets_into_a_boss_who_falls()
+    {
+        using var arena = Duel(Gloamhart);
+        var (hero, boss) = (arena.Hero, arena.Enemy);
+        arena.Face(2);
+        arena.Wound(boss, 999_999);
+        for (var frames = 0; frames < 60; frames++, arena.Step()) hero.AddMoveCommand(true, hero.RunSpeed, Vector3.UnitX);
+        Assert.True(boss.Object.IsActive);
+        Assert.InRange(hero.Position.X, 1.2f, boss.Position.X - boss.CollisionCollider!.Bounds.Extents.X);
+    }
+
+    [Fact]
     public void A_character_is_stopped_by_an_enemys_body_and_slides_along_it()
     {
         using var arena = Duel(Mossback);

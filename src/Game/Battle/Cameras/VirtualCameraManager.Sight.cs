@@ -23,6 +23,10 @@ public sealed partial class VirtualCameraManager
     private const float SwiftDamping = 0.35f;
 
     private float _left, _right, _widest;
+
+    /// <summary>Where the player's own fighter is seen, and how large.</summary>
+    private float _own, _scale;
+
     private Vector3? _damping;
     private float? _height;
 
@@ -34,8 +38,8 @@ public sealed partial class VirtualCameraManager
         var isWon = BattleManager.Instance is { IsWon: true };
         var damping = _damping ??= Body.Damping;
         Body.Damping = isWon || IsDirected ? damping with { X = SwiftDamping, Y = SwiftDamping } : damping;
-        // The victors' pose is seen from near, and all of them strike it.
-        var (usual, follower) = (HalfWidth(isWon ? Zoom : DefaultZoom), FollowerPosition.X);
+        // The victors' pose is seen from near, and all of them strike it. Attacks that are still hold all others.
+        var usual = HalfWidth(isWon ? Zoom : MathF.Max(Zoom, DefaultZoom));
         var half = usual;
         var lean = 0f;
         if (!IsDirected && BattleManager.Instance is { } battle)
@@ -43,7 +47,8 @@ public sealed partial class VirtualCameraManager
             // Who has chosen his own distance keeps it.
             var isFree = Mode == CameraMode.Free;
             _widest = 2 * (isFree ? usual : HalfWidth(MinZoom));
-            (_left, _right) = (follower - FollowerMargin, follower + FollowerMargin);
+            (_own, _scale) = PlaceInPicture(FollowerPosition);
+            (_left, _right) = (_own - FollowerMargin * _scale, _own + FollowerMargin * _scale);
             Include(Target is EnemyUnitController && IsTargetAlive
                 ? Target
                 : battle.FindEnemyTargetByDistance(FollowerPosition, float.PositiveInfinity));
@@ -80,23 +85,31 @@ public sealed partial class VirtualCameraManager
 
     /// <summary>
     /// Lowers the fight in the picture until a boss's head is below what stands at its top, or lifts it until one sees more
-    /// of that boss than its head.
+    /// of that boss than its head. One who falls is seen to the ground.
     /// </summary>
     private void ShowBoss(float half)
     {
         var usual = _height ??= Body.Offset.Y;
         var lift = 0f;
+        var (aim, lens) = (_constraint.Transform.Position, _virtualCamera.Transform);
+        var height = 2 * half * World.Screen.Size.Y / World.Screen.Size.X;
         if (BattleManager.Instance?.GetFirstPriorityBoss() is { IsActive: true, Ctrl: { IsAlive: true } boss })
         {
             // Who stands deeper in the street is seen higher.
-            var (aim, lens) = (_constraint.Transform.Position, _virtualCamera.Transform);
             var top = boss.GetModelTopPos().Y + OverHead - aim.Y - usual - (boss.Position.Z - aim.Z) * lens.Forward.Y;
-            var height = 2 * half * World.Screen.Size.Y / World.Screen.Size.X;
             lift = Math.Clamp(top - (1 - Headroom - Body.ScreenY) * height, 0, MostLift);
             var seen = lens.ToLocal(boss.Position);
             var feet = seen.Y * Body.Distance / MathF.Max(seen.Z, Body.Distance / 2)
                 + Vector3.Dot(lens.Position - aim - Vector3.UnitY * usual, lens.Up);
             lift = Math.Clamp(feet + (Body.ScreenY - Footroom) * height, -MostDrop, lift);
+        }
+        else if (Directors is [var fall, ..] && World.Cameras.Main is { } camera)
+        {
+            // The limits of the stage may keep the camera nearer than usual to one who falls before it.
+            var ground = fall.Place with { Z = MathF.Min(fall.Place.Z, FollowerPosition.Z) };
+            var distance = Vector3.Dot(ground - camera.Transform.Position, lens.Forward) / Body.Distance;
+            var feet = Vector3.Dot(ground - aim - Vector3.UnitY * usual, lens.Up);
+            lift = Math.Clamp(feet + (Body.ScreenY - Footroom) * height * distance, -MostDrop, 0);
         }
         Body.Offset = Body.Offset with { Y = float.Lerp(Body.Offset.Y, usual + lift, LeaningPace / 2) };
     }
@@ -108,23 +121,33 @@ public sealed partial class VirtualCameraManager
     private void Include(UnitController? unit)
     {
         if (unit is null) return;
-        var (lens, seen) = (_virtualCamera.Transform, _virtualCamera.Transform.ToLocal(unit.Position));
-        var scale = Body.Distance / MathF.Max(seen.Z, Body.Distance / 2);
-        var (x, margin) = (lens.Position.X + seen.X * scale, (EnemyMargin + unit.UnitRadius) * scale);
+        var (x, scale) = PlaceInPicture(unit.Position);
+        var margin = (EnemyMargin + unit.UnitRadius) * scale;
         // The camera stops a little before it has come all the way.
         if (unit.IsBoss) margin += Body.DeadZoneWidth * (_right - _left) / 2;
         // Where that isn't enough, there is less air behind the player.
-        var own = FollowerPosition.X;
+        var least = LeastMargin * _scale;
         if (x - margin < _left)
         {
-            _right = MathF.Max(MathF.Min(_right, own + LeastMargin), MathF.Min(_right, x - margin + _widest));
+            _right = MathF.Max(MathF.Min(_right, _own + least), MathF.Min(_right, x - margin + _widest));
             _left = MathF.Max(x - margin, _right - _widest);
         }
         if (x + margin > _right)
         {
-            _left = MathF.Min(MathF.Max(_left, own - LeastMargin), MathF.Max(_left, x + margin - _widest));
+            _left = MathF.Min(MathF.Max(_left, _own - least), MathF.Max(_left, x + margin - _widest));
             _right = MathF.Min(x + margin, _left + _widest);
         }
+    }
+
+    /// <summary>
+    /// Where somebody is seen who stands nearer than what is looked at, or farther, and how large. The limits of the stage
+    /// may keep the camera from going back as far as it would.
+    /// </summary>
+    private (float X, float Scale) PlaceInPicture(Vector3 place)
+    {
+        var camera = _virtualCamera.View.Position;
+        var scale = Body.Distance / MathF.Max(Vector3.Dot(place - camera, _virtualCamera.Transform.Forward), Body.Distance / 2);
+        return (camera.X + (place.X - camera.X) * scale, scale);
     }
 
     private float WidthOfFalls()

@@ -165,6 +165,7 @@ internal sealed class StageEnding(BattleManager battle)
     private async Task CheerAsync(CancellationToken token)
     {
         BattleLogger.Log("アピール実行");
+        foreach (var enemy in battle.Enemies) enemy.Ctrl?.EndTargetEffect();
         // A room's players may be anywhere.
         foreach (var (member, place) in Roomnet.InRoom ? LineUpRoom() : LineUp())
         {

@@ -203,10 +203,9 @@ public sealed partial class CharacterUnitController : Fighter
     {
         for (var i = 0; UseCollision && i < CollisionCollection.Count; i++)
         {
-            if (CollisionCollection[i] is not { IsDestroyed: false, UnitController: { IsAlive: true } other } body)
-            {
-                continue;
-            }
+            if (CollisionCollection[i] is not { IsDestroyed: false, UnitController: { } other } body) continue;
+            // All look at a boss's fall, and the last blows of a chain would lead into him.
+            if (other is { IsAlive: false, IsBoss: false }) continue;
             if (other is not CharacterUnitController friend) this.PushOutOf(other, body.Collider);
             else if (this.GivesWayTo(friend)) MakeRoomFor(friend);
         }

@@ -13,7 +13,8 @@ public sealed partial class EnemyUnitController
     public bool IsVisibleTargetEffect { get; set; }
 
     private bool ShowsSign =>
-        this.IsBoss && this.IsAlive && (BossPriority < 1 || BattleManager.Instance?.IsFirstPriorityBoss(this) == true);
+        this.IsBoss && this.IsAlive && !HasGivenIn
+        && (BossPriority < 1 || BattleManager.Instance?.IsFirstPriorityBoss(this) == true);
 
     [Spare] public IReadOnlyDictionary<int, float> GetHateAmountList() => _hateAmountList;
 
@@ -94,7 +95,7 @@ public sealed partial class EnemyUnitController
         World.Tweens.Call(this, SignPause, () => PlayTargetEffect(target));
     }
 
-    /// <summary>One that has fallen is after nobody.</summary>
+    /// <summary>One that has fallen or given in is after nobody.</summary>
     public void EndTargetEffect()
     {
         _prevTarget = null;

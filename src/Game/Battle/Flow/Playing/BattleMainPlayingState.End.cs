@@ -4,7 +4,7 @@ namespace Tarnel.Battle;
 public sealed partial class BattleMainPlayingState
 {
     private const string Retire = "StateExit_Retire", Retry = "StateExit_Retry", Continue = "StateExit_Continue";
-    private const float SecondsBeforeOffer = 1, MostSecondsToFall = 4;
+    private const float SecondsBeforeOffer = 1, MostSecondsToFall = 4, SecondsToNoticeRisen = 0.1f;
 
     private StageTimer _timer = null!;
     private StageClearCollisionGimmick? _wayOn;
@@ -175,8 +175,18 @@ public sealed partial class BattleMainPlayingState
             _isFinishedStage = false;
             if (Battle.CurrentState == BattleManager.State.QUEST_END)
                 Battle.ChangeState(BattleManager.State.QUEST_START);
-            if (!IsMulti) BeginStage();
+            if (IsMulti) return;
+            BeginStage();
+            ForgetCallsAsync(token).Forget("What was asked of the fallen");
         });
+    }
+
+    /// <summary>What an enemy asked for before all fell still holds where he goes on gathering for it, and else misleads.</summary>
+    private async Task ForgetCallsAsync(CancellationToken visit)
+    {
+        await Wait.Seconds(SecondsToNoticeRisen, visit, BattleClocks.Root);
+        if (!Battle.Enemies.Exists(static enemy => enemy.Ctrl is { BreakParam.IsChargeAction: true }))
+            Main.MessageQueue.ForgetCalls(Cockpit.messageBar);
     }
 
     private void OpenMenuModal()

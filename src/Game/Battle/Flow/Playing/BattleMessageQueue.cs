@@ -12,6 +12,9 @@ public sealed class BattleMessageQueue
     /// <summary>How long each message is shown at least.</summary>
     private const float LeastSeconds = 0.7f;
 
+    /// <summary>The urgency of what an enemy says.</summary>
+    private const int Call = 2;
+
     private readonly List<BattleMessageEvent> _waiting = [];
     private BattleMessageEvent? _shown;
     private float _seconds;
@@ -43,11 +46,20 @@ public sealed class BattleMessageQueue
         }
     }
 
+    /// <summary>Drops what enemies have said so far.</summary>
+    public void ForgetCalls(XIUIBattleCockpitMessageBar bar)
+    {
+        _waiting.RemoveAll(static said => Urgency(said) == Call);
+        if (_shown is null || Urgency(_shown) != Call) return;
+        _shown = null;
+        bar.Out();
+    }
+
     private static bool IsName(BattleMessageEvent said) => said.MessageType == MessageType.SKILL;
 
     /// <summary>What an enemy says mostly asks for something that must be done at once; news can wait for that.</summary>
     private static int Urgency(BattleMessageEvent said) =>
-        said.MessageType == MessageType.ENEMY_SKILL ? 2 : said.Seconds > 0 ? 1 : 0;
+        said.MessageType == MessageType.ENEMY_SKILL ? Call : said.Seconds > 0 ? 1 : 0;
 
     private static bool IsToBeRead(BattleMessageEvent said) => Urgency(said) > 0;
 
