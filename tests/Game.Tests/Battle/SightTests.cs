@@ -88,7 +88,7 @@ public sealed class SightTests
         arena.Until(() => hero.UnitState == UnitState.UseMagicSpecial, "He doesn't");
         for (; hero.UnitState == UnitState.UseMagicSpecial; arena.Step())
         {
-            Assert.InRange(lens.WorldToViewport(hero.GetCenter()).X, 0.02f, 0.5f);
+            Assert.InRange(lens.WorldToViewport(hero.GetCenter()).X, 0.04f, 0.5f);
             Assert.InRange(lens.WorldToViewport(boss.GetCenter()).X, 0.5f, 0.97f);
         }
     }
@@ -218,6 +218,20 @@ public sealed class SightTests
             EventDispatcher.I.RaiseEvent(new BattleMessageEvent { Message = text, Seconds = seconds, MessageType = type });
             arena.Test.Run(0.1f);
         }
+    }
+
+    [Fact]
+    public void Names_of_skills_that_still_wait_go_with_the_fight()
+    {
+        using var arena = Arena.Duel();
+        foreach (var name in new[] { "Kindle", "Timber", "Startle", "Knead", "Tempered" })
+        {
+            EventDispatcher.I.RaiseEvent(
+                new BattleMessageEvent { Message = name, MessageType = VkoUI.UIBattleConstant.MessageType.SKILL });
+        }
+        arena.Wound(arena.Enemy, 999_999);
+        var said = arena.Test.Game.Get<MessageRepository>().GetMessage("BattleMassage.BeatEnemy");
+        arena.Until(() => BattleCache.Instance.UiBattleCockpitView!.messageBar.entity.message == said, "Not yet said", 3);
     }
 
     [Fact]

@@ -8,7 +8,7 @@ public sealed partial class VirtualCameraManager
     private const float FollowerMargin = 1.9f, EnemyMargin = 1f, FallMargin = 3.5f, LeastMargin = 0.9f;
 
     /// <summary>Parts of the way that are gone in a frame. It widens soon, and is in no hurry to come back.</summary>
-    private const float LeaningPace = 0.1f, WideningPace = 0.07f, NarrowingPace = 0.02f;
+    private const float LeaningPace = 0.1f, WideningPace = 0.07f, NarrowingPace = 0.02f, ZoomingPace = 0.4f;
 
     /// <summary>
     /// What a tall boss's head leaves free of the picture's height for gauge and messages, in metres what may stand over it,
@@ -38,8 +38,9 @@ public sealed partial class VirtualCameraManager
         var isWon = BattleManager.Instance is { IsWon: true };
         var damping = _damping ??= Body.Damping;
         Body.Damping = isWon || IsDirected ? damping with { X = SwiftDamping, Y = SwiftDamping } : damping;
-        // The victors' pose is seen from near, and all of them strike it. Attacks that are still hold all others.
-        var usual = HalfWidth(isWon ? Zoom : MathF.Max(Zoom, DefaultZoom));
+        // The victors' pose is seen from near, and all of them strike it. An attack comes as near as it can without losing any.
+        var isNear = Zoom > DefaultZoom && !IsDirected && !isWon;
+        var usual = HalfWidth(isWon || isNear ? Zoom : DefaultZoom);
         var half = usual;
         var lean = 0f;
         if (!IsDirected && BattleManager.Instance is { } battle)
@@ -80,7 +81,8 @@ public sealed partial class VirtualCameraManager
         _constraint.Offset = _constraint.Offset with { X = float.Lerp(_constraint.Offset.X, lean, LeaningPace) };
         var widening = usual / half;
         var isSlow = widening > _extraZoom.Widening && !IsDirected;
-        _extraZoom.Widening = float.Lerp(_extraZoom.Widening, widening, isSlow ? NarrowingPace : WideningPace);
+        _extraZoom.Widening = float.Lerp(
+            _extraZoom.Widening, widening, isSlow ? NarrowingPace : isNear ? ZoomingPace : WideningPace);
     }
 
     /// <summary>

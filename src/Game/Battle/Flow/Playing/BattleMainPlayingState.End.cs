@@ -66,6 +66,7 @@ public sealed partial class BattleMainPlayingState
         Listeners.Add<BattleAutoRepeatPlayCancelEvent>(_ => AskToEndAutoRepeat());
         Listeners.Add<BattleDefeatAllEnemy>(_ =>
         {
+            Main.MessageQueue.ForgetNames();
             if (IsMulti) WithdrawOfferAsync(token).Forget("An offer that nobody needs");
         });
         Listeners.Add<BattleMasterClientHeartbeatLost>(_ =>

@@ -55,6 +55,9 @@ public sealed class BattleMessageQueue
         bar.Out();
     }
 
+    /// <summary>Drops the names that still wait, for when nobody fights any more.</summary>
+    public void ForgetNames() => _waiting.RemoveAll(IsName);
+
     private static bool IsName(BattleMessageEvent said) => said.MessageType == MessageType.SKILL;
 
     /// <summary>What an enemy says mostly asks for something that must be done at once; news can wait for that.</summary>
