@@ -62,8 +62,7 @@ public sealed class AutoRepeatResultModalState : ModalState<UIAutoRepeatResultMo
             failedCount = runs.Count(run => !run.IsCleared),
             recoveryStaminaCount = _userInfo.AutoRepeatRecoverItemInfo.RecoveryItemCount,
             totalLucreAmount = runs.Sum(run => run.Gold) + rewards.Where(it => it.Gold).Sum(it => it.Quantity),
-            // Gold is told by its total.
-            rewards = [.. rewards.Where(it => !it.Gold).Select(CreateRewardCellEntity)],
+            rewards = [.. rewards.Select(CreateRewardCellEntity)],
             detailsButton = { onClick = () => Open(detailsModalState) },
             okButton = { onClick = Exit },
             modal = { onClickBackground = Exit },
