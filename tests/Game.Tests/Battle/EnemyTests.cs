@@ -315,7 +315,8 @@ public sealed class EnemyTests(ITestOutputHelper output)
         Assert.False(ShowsWhomItIsAfter());
     }
 
-    private static bool ShowsWhomItIsAfter() => VfxManager.Instance!.Playing.Any(vfx => vfx.VfxData.MasterEffectId % 1000 == 139
+    private static bool ShowsWhomItIsAfter() => VfxManager.Instance!.Playing.Any(vfx =>
+        vfx.VfxData.MasterEffectId % 1000 == 139
         && vfx.VfxInstance!.Object.GetBelow<Particles>().Any(specks => specks.On == "hatetarget1" && specks.Count > 0));
 
     [Fact]

@@ -68,7 +68,7 @@ public sealed class SightTests
             Assert.InRange(lens.WorldToViewport(body.Center + Vector3.UnitX * edge * body.Extents.X).X, 0.01f, 0.99f);
     }
 
-    /// <summary>Also where he is so near to the camera that it can't go back for him, and while an attack comes closer.</summary>
+    /// <summary>Also in the street's front row, and while an attack comes closer.</summary>
     [Theory]
     [InlineData(0)]
     [InlineData(-2.9f)]

@@ -38,7 +38,8 @@ public sealed partial class VirtualCameraManager
         var isWon = BattleManager.Instance is { IsWon: true };
         var damping = _damping ??= Body.Damping;
         Body.Damping = isWon || IsDirected ? damping with { X = SwiftDamping, Y = SwiftDamping } : damping;
-        // The victors' pose is seen from near, and all of them strike it. An attack comes as near as it can without losing any.
+        // The victors' pose is seen from near, and all of them strike it. An attack comes as near as it can without losing
+        // anybody.
         var isNear = Zoom > DefaultZoom && !IsDirected && !isWon;
         var usual = HalfWidth(isWon || isNear ? Zoom : DefaultZoom);
         var half = usual;
@@ -148,7 +149,8 @@ public sealed partial class VirtualCameraManager
     private (float X, float Scale) PlaceInPicture(Vector3 place)
     {
         var camera = _virtualCamera.View.Position;
-        var scale = Body.Distance / MathF.Max(Vector3.Dot(place - camera, _virtualCamera.Transform.Forward), Body.Distance / 2);
+        var depth = Vector3.Dot(place - camera, _virtualCamera.Transform.Forward);
+        var scale = Body.Distance / MathF.Max(depth, Body.Distance / 2);
         return (camera.X + (place.X - camera.X) * scale, scale);
     }
 

@@ -182,7 +182,7 @@ public sealed partial class BattleMainPlayingState
         });
     }
 
-    /// <summary>What an enemy asked for before all fell still holds where he goes on gathering for it, and else misleads.</summary>
+    /// <summary>What an enemy asked for before all fell only holds while he still gathers for it.</summary>
     private async Task ForgetCallsAsync(CancellationToken visit)
     {
         await Wait.Seconds(SecondsToNoticeRisen, visit, BattleClocks.Root);
