@@ -20,16 +20,15 @@ public sealed class WebPageTests
     [Fact]
     public void The_help_tells_the_keys_as_the_player_has_set_them()
     {
-        using var game = TestGame.AtTitle();
-        var actions = game.World.Input.Actions;
-        actions.Bind("Attack", Key.F, Key.Left);
-        var page = Encoding.UTF8.GetString(game.Await(game.Get<IContentSource>().ReadAsync("pages/en/help.txt")));
+        using var game = TestGame.StartedAtHome();
+        game.World.Input.Actions.Bind("Attack", Key.F, Key.Left);
+        Browser.OpenURL(AnnouncementService.GetHelpUrl);
+        game.Drive("wait UIWebViewModal", "click link1", "expect sheet/title \"Getting about\"");
 
-        var shown = KeyNames.FillIn(page, actions.Bindings);
-
-        Assert.Contains("| F / ← |", shown);
-        Assert.Contains("| K L / X C |", shown);
-        Assert.DoesNotContain("|  |", shown);
+        var sheet = game.World.Scenes.All<PageSheet>().Single();
+        var shown = sheet.Object.GetBelow<TextLabel>().Select(label => label.PlainText).ToList();
+        Assert.Superset(new HashSet<string> { "F / ←", "K L / X C", "Space" }, shown.ToHashSet());
+        Assert.DoesNotContain(shown, text => text.Contains("{keys"));
     }
 
     [Fact]

@@ -1,5 +1,4 @@
 using System.Text;
-using Tarnel.Engine.Input;
 
 namespace VkoUI;
 
@@ -77,8 +76,7 @@ public sealed class UIWebView : Component, INeedsParts, IBackKeyTarget
             var isOurs = Browser.IsOurs(page);
             var request = new WebRequest(page, TransportSettings.Current.Timeout)
                 { Headers = { ["Accept-Language"] = TPLanguage.CurrentLanguage.Code } };
-            var keys = World.Input.Actions.Bindings;
-            var blocks = isOurs ? await World.Outside.Run(() => ReadAsync(request, keys)) : [];
+            var blocks = isOurs ? await ReadAsync(request, World) : [];
             if (!this.Exists() || load != _loads) return;
             Show(blocks, !isOurs);
             ScrollTo(page.Fragment);
@@ -90,13 +88,14 @@ public sealed class UIWebView : Component, INeedsParts, IBackKeyTarget
         }
     }
 
-    private static async Task<IReadOnlyList<PageBlock>> ReadAsync(
-        WebRequest request, IReadOnlyDictionary<string, Key[]> keys)
+    private static async Task<IReadOnlyList<PageBlock>> ReadAsync(WebRequest request, World world)
     {
-        var answer = await request.SendAsync();
-        return answer.Status == 200
-            ? PageDocument.Parse(KeyNames.FillIn(Encoding.UTF8.GetString(answer.Body), keys))
-            : throw new HttpRequestException($"HTTP {answer.Status} for {request.Address.AbsolutePath}");
+        var answer = await world.Outside.Run(() => request.SendAsync());
+        if (answer.Status != 200)
+            throw new HttpRequestException($"HTTP {answer.Status} for {request.Address.AbsolutePath}");
+        // Some keys have a name in each language, and only the game's own thread has the texts.
+        var page = KeyNames.FillIn(Encoding.UTF8.GetString(answer.Body), world.Input.Actions.Bindings);
+        return await world.Outside.Run(() => PageDocument.Parse(page));
     }
 
     private void Show(IReadOnlyList<PageBlock> blocks, bool isOutside)
