@@ -76,7 +76,7 @@ public sealed class LastBossTests : IDisposable
     /// <summary>Whoever strikes him while he breathes in wants to break him, and not to shut his cage.</summary>
     [Theory]
     [InlineData(0.02f, "Battle_Attack15")]
-    [InlineData(0.15f, "Battle_Attack16")]
+    [InlineData(0.1f, "Battle_Attack16")]
     public void Only_enough_blows_end_his_breath(float share, string then)
     {
         Begin();
@@ -87,6 +87,41 @@ public sealed class LastBossTests : IDisposable
         Strike(Boss, share);
         _test.Run(0.2f);
         Assert.Equal(then, Boss.TimelineAnimator.CurrentAnimation?.Id);
+    }
+
+    /// <summary>Else a strong party would be through with the cage before it has understood it.</summary>
+    [Fact]
+    public void However_much_one_has_saved_his_cage_must_be_opened_twice()
+    {
+        var save = _test.Game.Get<MessageRepository>().GetMessage("Enemy.AllForty");
+        Begin();
+        Boss.Parameters.SetHpByRatio(0.49f);
+        Boss.AIController!.ChangeMode(Mode.MODE_3);
+        Opens();
+        using var listeners = new EventListeners();
+        var said = new List<string>();
+        listeners.Add<BattleMessageEvent>(message => said.Add(message.Message));
+        StrikeUntil(() => said.Contains(save), "He doesn't take them back");
+        Assert.Equal(0.33f, Boss.Parameters.CurrentHpRatio(), 0.001f);
+        Opens();
+        StrikeUntil(() => Part == Mode.MODE_4, "It never ends");
+
+        void Opens() => _test.Until(() => Boss.BreakParam.IsChargeAction, "It doesn't open", 60 * 40);
+    }
+
+    /// <summary>Where he could be worn down before he has begun a part, that part would never be seen.</summary>
+    [Theory]
+    [InlineData(Mode.MODE_2, 0.5f, "Battle_Attack14")]
+    [InlineData(Mode.MODE_9, 0.3f, "Battle_Attack17")]
+    public void Blows_on_him_while_he_lies_there_take_nothing_from_the_next_part(Mode part, float life, string next)
+    {
+        Begin();
+        LayDown();
+        Boss.Parameters.SetHpByRatio(life + 0.02f);
+        Boss.AIController!.ChangeMode(part);
+        StrikeUntil(() => Boss.UnitState != UnitState.Down, "He doesn't get up");
+        _test.Until(() => Boss.TimelineAnimator.CurrentAnimation?.Id == next, "He doesn't go on", 60 * 5);
+        Assert.Equal(life, Boss.Parameters.CurrentHpRatio(), 0.001f);
     }
 
     [Fact]
@@ -141,9 +176,8 @@ public sealed class LastBossTests : IDisposable
     public void He_takes_the_lamps_before_his_cage_opens_also_when_he_lay_and_when_a_party_gets_up_again()
     {
         Begin();
+        LayDown();
         Boss.Parameters.SetHpByRatio(0.49f);
-        Boss.AddStateCommand(UnitState.Down);
-        _test.Run(0.1f);
         Boss.AIController!.ChangeMode(Mode.MODE_3);
         TakesThem();
         Reach(Mode.MODE_8);
@@ -246,6 +280,19 @@ public sealed class LastBossTests : IDisposable
         unit.AddDamage(new InstantDamage((int)MathF.Ceiling(share * unit.Parameters.MaxHp), unit.Position));
         _test.World.Step(draw: false);
     }
+
+    private void LayDown()
+    {
+        Reach(Mode.BATTLE);
+        Boss.AddStateCommand(new StateCommand(UnitState.Down) { IsForceChange = true });
+        _test.Until(() => Boss.UnitState == UnitState.Down, "He doesn't fall", 60);
+    }
+
+    private void StrikeUntil(Func<bool> isOver, string complaint) => _test.Until(() =>
+    {
+        if (World.Current.Frame % 6 == 0) Strike(Boss, 0.05f);
+        return isOver();
+    }, complaint, 60 * 10);
 
     private void Reach(Mode part) => _test.Until(() => Part == part, $"{part} doesn't come", 60 * 40);
 }
