@@ -90,7 +90,7 @@ public sealed class UIWebView : Component, INeedsParts, IBackKeyTarget
 
     private static async Task<IReadOnlyList<PageBlock>> ReadAsync(WebRequest request, World world)
     {
-        var answer = await world.Outside.Run(() => request.SendAsync());
+        var answer = await world.Outside.Run(request.SendAsync);
         if (answer.Status != 200)
             throw new HttpRequestException($"HTTP {answer.Status} for {request.Address.AbsolutePath}");
         // Some keys have a name in each language, and only the game's own thread has the texts.
