@@ -90,8 +90,8 @@ public sealed class AIEvent
     /// <summary>With it a part of the fight ends.</summary>
     public bool LeadsOn => Data.Exists(static one => one.LeadsOn);
 
-    /// <summary>It comes only once, so its attack isn't dropped where the unit can't begin it yet, nor cut off.</summary>
-    public bool MustBeSeen => ForceInterrupt || When == Event.ONCE_AT_START || LeadsOn;
+    /// <summary>It comes only once, so a boss's attack isn't dropped where he can't begin it yet, nor cut off.</summary>
+    public bool MustBeSeen => When == Event.ONCE_AT_START || LeadsOn;
 }
 
 /// <summary>Up to three actions in a row: usually a way to the target, a blow, and a rest.</summary>

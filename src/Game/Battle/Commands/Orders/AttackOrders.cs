@@ -12,7 +12,8 @@ public sealed class UnitIndexAttackCommandAction : CommandAction<UnitController>
 
     protected override void Order()
     {
-        _waitExecCommand = Object.Get<AIOption>() is { EventData.MustBeSeen: true };
+        _waitExecCommand = IsForceAction()
+            || (Controller.IsBoss && Object.Get<AIOption>() is { EventData.MustBeSeen: true });
         if (!_waitExecCommand) Attack();
     }
 
