@@ -141,7 +141,7 @@ public abstract class RoomTests(bool overNetwork) : IDisposable
         Hear(0, "disconnected ByClient");
         Hear(2, "1 left; 2 is master");
         _games.Until(2, () => lamps[2].Told[^1] == "2 after 1");
-        _games.In(1, () => Assert.True(Roomnet.IsMasterClient && lamps[1].View.IsMine));
+        _games.Until(1, () => Roomnet.IsMasterClient && lamps[1].View.IsMine);
         Assert.True(lamps[0].IsDestroyed);
         _games.In(1, () => Roomnet.CurrentRoom!.DestroyObjects());
         _games.Until(2, () => lamps[2].IsDestroyed);
