@@ -36,7 +36,7 @@ public sealed class RoomServiceTests : IAsyncDisposable
         await bad.SendAsync(frame);
         Assert.False(await bad.IsOpenAsync(), name);
         Assert.Equal(RoomNews.PlayerLeft, await good.ReadAsync());
-        Assert.Contains(_server.Log, line => line.Contains("player 1 is gone") || line.Contains("player 1 is dropped"));
+        Assert.True(_server.Logs(line => line.Contains("player 1 is gone") || line.Contains("player 1 is dropped")));
         await good.SendAsync(Chat("still here"));
         Assert.Equal(RoomNews.Raised, await good.ReadAsync());
     }

@@ -12,6 +12,7 @@ namespace Tarnel.Tests.Server;
 sealed class TestServer : IAsyncDisposable
 {
     private readonly TemporaryFolder _directory = new();
+    private readonly List<string> _log = [];
     private LocalServer _server = null!;
     private HostTunnel? _tunnel;
     private HostingTerms? _hosting;
@@ -25,7 +26,6 @@ sealed class TestServer : IAsyncDisposable
     public string MaintenanceFile => Path.Combine(_directory.Path, "maintenance.json");
     public string Folder => _directory.Path;
     public string AssetFolder => _server.Assets.Folder;
-    public List<string> Log { get; } = [];
     public HostCode? HostCode => _server.HostCode;
     public RoomTickets RoomTickets => _server.RoomTickets;
     public RoomHub Rooms => _server.Rooms;
@@ -83,6 +83,12 @@ sealed class TestServer : IAsyncDisposable
         await RunAsync();
     }
 
+    /// <summary>What a client has brought about may be logged a moment after he has heard of it.</summary>
+    public bool Logs(Predicate<string> line) => SpinWait.SpinUntil(() =>
+    {
+        lock (_log) return _log.Exists(line);
+    }, TimeSpan.FromSeconds(60));
+
     public async ValueTask DisposeAsync()
     {
         _tunnel?.Dispose();
@@ -113,7 +119,7 @@ sealed class TestServer : IAsyncDisposable
 
     private void Write(string line)
     {
-        lock (Log) Log.Add(line);
+        lock (_log) _log.Add(line);
     }
 }
 
