@@ -24,7 +24,7 @@ internal sealed class EndFromOutside : IDisposable
         if (OperatingSystem.IsWindows()) SystemEvents.SessionEnded += EndWithSession;
     }
 
-    /// <summary>What was asked before counts too.</summary>
+    /// <summary>Quits this app when the system asks, or at once if it has asked already.</summary>
     public void Ends(AppState app)
     {
         _app = app;

@@ -40,7 +40,7 @@ internal sealed class LinuxDesktop : SystemDesktop
     {
         using var process = Start(way);
         process?.WaitForExit();
-        // However its window was closed.
+        // 0 for its button and 1 for the cross of its window: either way the player has seen it.
         return process?.ExitCode is 0 or 1;
     }
 

@@ -59,7 +59,7 @@ public sealed class Database : IDisposable
         _connection.Open();
         // Players are kept in memory, so nobody else may write.
         Run("PRAGMA locking_mode = EXCLUSIVE");
-        // A new file's way to the next mode needs a journal, which could be held too.
+        // On its way to that mode, a new file needs a journal, which another program could hold if it were a file.
         if (Row("PRAGMA journal_mode") is not ["wal"]) Run("PRAGMA journal_mode = MEMORY");
         Run("PRAGMA journal_mode = WAL");
         // An answered operation survives a loss of power.

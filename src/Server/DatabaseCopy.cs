@@ -13,8 +13,8 @@ static class DatabaseCopy
     public static Mended? Mend(string path) => GoodCopy.Mend(path, file => IsSound(file, path), "-wal", "-shm");
 
     /// <summary>
-    /// Never of a database that fails its check, or one without accounts, which would save nobody. Where it can't be
-    /// taken the older copy stays.
+    /// Takes a new copy, but never of a database that fails its check, or has no accounts and would save nobody. Where
+    /// none can be taken, the older one stays.
     /// </summary>
     public static void Renew(string path, SqliteConnection database)
     {
@@ -25,7 +25,7 @@ static class DatabaseCopy
             {
                 using var copy = Database.Connect(file);
                 copy.Open();
-                // No file beside it that could be held: an unfinished copy is worth nothing anyway.
+                // Without a journal, which another program could hold: an unfinished copy is worth nothing anyway.
                 Ask(copy, "PRAGMA locking_mode = EXCLUSIVE");
                 Ask(copy, "PRAGMA journal_mode = MEMORY");
                 database.BackupDatabase(copy);
@@ -67,7 +67,7 @@ static class DatabaseCopy
         {
             using var database = Database.Connect(file);
             database.Open();
-            // Else it would leave a file of its own to be held.
+            // Else SQLite would put a file beside it, which another program could hold.
             Ask(database, "PRAGMA locking_mode = EXCLUSIVE");
             // To SQLite an emptied file is a new database.
             var isNew = Ask(database, "SELECT count(*) FROM sqlite_schema") is 0L;

@@ -2,7 +2,7 @@ using static Tarnel.Battle.VirtualCameraManager;
 
 namespace Tarnel;
 
-/// <summary>Holds a running battle to the sandbox's rules. It goes with the battle's scene, and they with it.</summary>
+/// <summary>Holds a running battle to the sandbox's rules, for as long as the battle's scene lasts.</summary>
 public sealed partial class TrainingMode : Component, IUpdate
 {
     private const int ElementCharges = 3, ItemSlots = 3;
@@ -105,7 +105,7 @@ public sealed partial class TrainingMode : Component, IUpdate
 
     private void Save() => _config.Save(_path);
 
-    // The battle's own time stands still, and the stage empties its clock each time that it tells so.
+    // The stage shows the battle's own time, which stands still here. The sandbox's takes its place again.
     private void OnTimer(BattleTimerEvent tick) => ShowTime();
 
     private void ShowTime()
@@ -130,7 +130,7 @@ public sealed partial class TrainingMode : Component, IUpdate
         camera.SetUserZoom(_config.zoom);
     }
 
-    /// <summary>What never runs out is used as ever, and comes back: what an attack takes, once that is over.</summary>
+    /// <summary>Gives back what is set to be endless: what an attack takes only once the attack is over.</summary>
     private void Refill()
     {
         if (_battle.CurrentPlayer is { UnitState: UnitState.Wait or UnitState.Move })

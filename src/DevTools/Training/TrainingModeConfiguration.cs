@@ -14,7 +14,7 @@ public sealed class TrainingModeConfiguration
     public long enemyId = 5001001;
     public int enemyLevel;
 
-    /// <summary>It is only carried along.</summary>
+    /// <summary>Nothing reads the stage: it only stays in the file.</summary>
     public string stage = "";
 
     /// <summary>

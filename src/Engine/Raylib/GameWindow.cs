@@ -58,7 +58,7 @@ public sealed class GameWindow : IDrivenWindow, IDisposable
 
     public void Run()
     {
-        // What came before is no time to catch up on.
+        // The game doesn't catch up on the time before its first frame.
         _last = Stopwatch.GetTimestamp();
         while (ShowNext())
         {
@@ -189,7 +189,7 @@ public sealed class GameWindow : IDrivenWindow, IDisposable
         (_wasMinimized, _hadFocus) = (isMinimized, hasFocus);
     }
 
-    // The collector is who looks at the system's memory.
+    // Only the garbage collector measures the system's memory, so there is news of it after a collection.
     private void FollowMemory()
     {
         if (_collections == GC.CollectionCount(0)) return;

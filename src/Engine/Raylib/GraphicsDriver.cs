@@ -25,7 +25,7 @@ internal static unsafe class GraphicsDriver
     public static nint Find(string function)
     {
         if (!OperatingSystem.IsWindows()) return glXGetProcAddressARB(function);
-        // It may know only what came after version 1.1. The library itself has the rest.
+        // Windows may find only functions that came after version 1.1 here. Its library exports the others.
         var found = wglGetProcAddress(function);
         return IsFunction(found) ? found : NativeLibrary.GetExport(NativeLibrary.Load("opengl32.dll"), function);
     }

@@ -9,7 +9,7 @@ public sealed class RoomTickets(TimeProvider time) : IRoomAdmission
     /// <summary>Where the room service is, below the game server's address.</summary>
     public const string Path = "rooms";
 
-    /// <summary>Of one player; the oldest give way.</summary>
+    /// <summary>The most tickets that a player has. The oldest give way to new ones.</summary>
     private const int Most = 8;
 
     private static readonly TimeSpan Life = TimeSpan.FromMinutes(3);

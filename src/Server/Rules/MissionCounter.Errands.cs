@@ -18,7 +18,7 @@ public sealed partial class MissionCounter
         }
     }
 
-    /// <summary>What another stands in for today, which the player no longer has.</summary>
+    /// <summary>Takes away the errands whose place another has today, and answers their ids.</summary>
     private HashSet<long> PutOff(Dictionary<long, Mission> held, bool isNewDay)
     {
         var rest = new HashSet<long>();

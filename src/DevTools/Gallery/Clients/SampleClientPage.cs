@@ -38,7 +38,7 @@ public sealed class SampleClientPage : InputClientPage<SampleInputClient>
         Client.Controller = numbers;
     }
 
-    /// <summary>By him, who stands to the right of the middle by then.</summary>
+    /// <summary>Whether such a number is beside the client, who has moved to the right of the middle.</summary>
     private bool Shows(int value) => Client.Controller!.Object.GetBelow<UIBattleDamage>().Any(number =>
         number.Object.IsActive && number.entity.value == value && number.Object.Rect.AnchoredPosition.X > 0);
 }

@@ -8,7 +8,9 @@ public sealed class AIConditions(AIController mind)
     /// <summary>The edge of the floor that it was last found to be near.</summary>
     public FloorHit? Edge { get; private set; }
 
-    /// <summary>Whether an event's condition holds now; of an ally's, that ally becomes whom the unit helps.</summary>
+    /// <summary>
+    /// Whether an event's condition holds now. Where it is about allies, the unit will help the one for whom it holds.
+    /// </summary>
     public bool CheckEventCondition(AIEvent e) => e.When switch
     {
         NONE_CONDITION_CHECK or DAMAGE or KNOCK_BACK or ONCE_AT_START => true,
@@ -58,7 +60,7 @@ public sealed class AIConditions(AIController mind)
         (EfficacyCommonType.RecoveryAilmentAll, _)
         or (EfficacyCommonType.RecoverySlow, EfficacyAilmentType.Slow)
         or (EfficacyCommonType.RecoveryPoison, EfficacyAilmentType.Poison)
-        // From sleep on, both lists have the same order.
+        // From sleep on, cures are listed in the order of the ailments.
         || (ailment is >= EfficacyAilmentType.Sleep and <= EfficacyAilmentType.Fluvo
             && cure == EfficacyCommonType.RecoverySleep + (ailment - EfficacyAilmentType.Sleep));
 

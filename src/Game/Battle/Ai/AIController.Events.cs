@@ -87,7 +87,7 @@ public sealed partial class AIController
             _queueInterruptType = InterruptType.None;
         }
         if (_interruptState != InterruptState.None) _queueInterruptType = InterruptType.None;
-        // What ends a part is only cut off by what ends it otherwise.
+        // An event that ends this part of the fight is only cut off by another one that does.
         var isEnding = LeastHp > 0 && IsLeadingOn;
         if ((!isEnding && CheckHeld()) || _queueInterruptType == InterruptType.None) return;
         foreach (var cache in ModeCache!.Events)
@@ -97,7 +97,7 @@ public sealed partial class AIController
             AiLogger.Log($"{Tag}[{(cache.Event.ForceInterrupt ? "HARD" : "SOFT")}] 割込イベント{cache.Event.Id}");
             if (cache.Event.ForceInterrupt) HardInterrupt();
             else SoftInterrupt();
-            // The blows on a part that is over would count for nothing.
+            // Else the attack that has begun would go on, while no blow takes anything from its unit.
             if (cache.Event.ForceInterrupt && LeastHp > 0) BreakOff();
             if (cache.Event.ForceInterrupt) _currentEventCache = cache;
             (cache.IntervalTime, _queueInterruptType) = (cache.Event.IntervalTime, InterruptType.None);

@@ -252,7 +252,9 @@ public sealed partial class AIController : Component, IUpdate
         if (IsReady && isPause && CurrentState == State.PLAY) ForceEndState();
     }
 
-    /// <summary>Who gives in ends his blow or gets up, unless it is the very way in which he does so.</summary>
+    /// <summary>
+    /// A boss who gives in breaks off his blow, or gets up, unless that blow is the way in which he gives in.
+    /// </summary>
     private void CheckGivenIn()
     {
         var hadGivenIn = _hasGivenIn;

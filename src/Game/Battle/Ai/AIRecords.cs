@@ -4,7 +4,7 @@ public enum AITarget
 {
     NONE, COMBAT_RANDOM, COMBAT_NEAR, COMBAT_FAR, COMBAT_MOST_HATE, COMBAT_SAME, COMBAT_ANOTHER, COMBAT_BOSS,
 
-    /// <summary>The mode's kind, searched anew.</summary>
+    /// <summary>The kind of target that the mode has, looked for anew.</summary>
     REFRESH_TARGET,
 }
 

@@ -10,7 +10,7 @@ public sealed class AITargets(AIController mind)
 
     public void Prepare(AITarget target, AIRange? range) => (_target, _range) = (target, range);
 
-    /// <summary>That of the running or the next entry, else that of the mode.</summary>
+    /// <summary>The kind of target of the running or the next entry, else that of the mode.</summary>
     public AITarget GetAITarget()
     {
         var entry = mind.Entry ?? (mind.Queued.TryPeek(out var next) ? next : null);
@@ -116,7 +116,7 @@ public sealed class AITargets(AIController mind)
         return _living;
     }
 
-    /// <summary>Of equals, the later.</summary>
+    /// <summary>Of several that are as near, the last.</summary>
     private UnitController? Nearest(List<UnitController> units, bool farthest = false)
     {
         var (best, least) = (default(UnitController), float.MaxValue);

@@ -19,7 +19,10 @@ public sealed partial class VirtualCameraManager
     /// <summary>The same at its feet, where it stands before the others, near to the camera.</summary>
     private const float Footroom = 0.1f, MostDrop = 2;
 
-    /// <summary>It is soon where a timeline directs it, and after a boss's fall back in time for the victors' pose.</summary>
+    /// <summary>
+    /// With it the camera is soon where a timeline directs it, and after a boss's fall back in time for the victors'
+    /// pose.
+    /// </summary>
     private const float SwiftDamping = 0.35f;
 
     private float _left, _right, _widest;

@@ -7,7 +7,9 @@ public sealed partial class VirtualCameraManager : StaticBehaviour<VirtualCamera
 {
     public const float UserMinZoom = 0.5f, UserMaxZoom = 2;
 
-    /// <summary>Of the least zoom, for a boss who would else be out of the picture.</summary>
+    /// <summary>
+    /// The share of the least zoom to which the picture widens for a boss who would else be outside of it.
+    /// </summary>
     private const float FarShare = 0.7f;
 
     [Field] private readonly VirtualCameraExtraZoom _extraZoom = null!;

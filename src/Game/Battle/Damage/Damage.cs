@@ -10,7 +10,7 @@ public sealed partial class Damage(
 {
     private const long PlainHitEffectId = 10500000000001, FlashId = 10600000000001;
 
-    // From here on a blow throws its victim sooner or later, and from there on soon.
+    // With so much damage to its steadiness, a victim is thrown after some blows, or after few.
     private const int MiddlingDownDamage = 12, HeavyDownDamage = 25;
 
     // Only what ends a combination shakes the picture so much.
@@ -72,7 +72,7 @@ public sealed partial class Damage(
     public bool IsAilment => false;
     public bool IgnoreInvincible => false;
 
-    /// <summary>A companion's, to one that it only holds.</summary>
+    /// <summary>It has no number: a companion has dealt it to an enemy whom he only holds for the player.</summary>
     public bool IsHideDamage { get; private set; }
 
     /// <summary>What is shown as its element; the formula takes that of the attack box.</summary>

@@ -26,13 +26,15 @@ public sealed partial class UIBattleController : StaticBehaviour<UIBattleControl
     /// </summary>
     private const float BossGaugeTop = 4, NextGaugeTop = 144, BossGaugeStep = 90;
 
-    /// <summary>What numbers leave free of it, from its middle and from the top of the screen.</summary>
+    /// <summary>
+    /// Half the width of a boss's gauge, and how far it reaches below the top of the screen: no numbers stand there.
+    /// </summary>
     private static readonly Vector2 GaugeSpace = new(360, 144);
 
     /// <summary>How much of the upper right corner the count of a combo takes, with half a number beside it.</summary>
     private static readonly Vector2 ComboCorner = new(450, 330);
 
-    /// <summary>Of this is the shape of what others hide of the player's character.</summary>
+    /// <summary>The colour in which the player's character shows through those who hide it.</summary>
     private static readonly Color PlayerColor = new(1, 0.7f, 0.18f);
 
     /// <summary>
@@ -179,7 +181,7 @@ public sealed partial class UIBattleController : StaticBehaviour<UIBattleControl
         base.OnDestroy();
     }
 
-    /// <summary>Nothing is drawn over its fall.</summary>
+    /// <summary>Whether it is a boss who falls: nothing is drawn over that.</summary>
     private static bool IsFallingBoss(BattleEnemyData enemy) =>
         enemy.Ctrl is { IsBoss: true, IsAlive: false, Object.IsActive: true };
 
@@ -195,7 +197,9 @@ public sealed partial class UIBattleController : StaticBehaviour<UIBattleControl
         }
     }
 
-    /// <summary>There only its arms lie over him, and what they hide would be patches.</summary>
+    /// <summary>
+    /// Whether only the arms of a large enemy hide the player's character, which would show through them in patches.
+    /// </summary>
     private static bool IsBesideLarge(CharacterUnitController player)
     {
         foreach (var enemy in BattleManager.Instance?.Enemies ?? [])

@@ -79,7 +79,7 @@ public static class BattleHud
             }
         }
 
-        /// <summary>Only that one shows its marker.</summary>
+        /// <summary>Shows the marker of this unit, and of no other.</summary>
         public void SetTargetMarkerEnable(UnitController? controller)
         {
             foreach (var enemy in battle.Enemies) enemy.Ctrl?.SetTargetMarker(enemy.Ctrl == controller);

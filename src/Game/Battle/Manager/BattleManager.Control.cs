@@ -3,7 +3,7 @@ namespace Tarnel.Battle;
 // How much the player steers, and what the camera follows.
 public sealed partial class BattleManager
 {
-    /// <summary>For which companions follow with their special attacks.</summary>
+    /// <summary>How long companions answer the player's special attack with theirs.</summary>
     private const float SecondsOfSign = 4;
 
     private float _ledAt = float.NegativeInfinity, _gaveBestAt = float.NegativeInfinity;
@@ -84,7 +84,10 @@ public sealed partial class BattleManager
     /// <summary>The player gives what he has saved, and his companions follow.</summary>
     public void GiveBest() => _gaveBestAt = ElapsedTime;
 
-    /// <summary>Till then they keep their special attacks while an enemy asks for the best that all have.</summary>
+    /// <summary>
+    /// Companions keep their special attacks while an enemy asks for the best that all have, until the player gives
+    /// his.
+    /// </summary>
     public bool KeepsSpecials => IsPartyHis && ElapsedTime - _gaveBestAt > SecondsOfSign && Enemies.Exists(
         static enemy => enemy is { CurrentHp: > 0, Ctrl.AIController.ModeCache.Mode.AsksForTheBest: true });
 

@@ -159,8 +159,8 @@ public sealed partial class BattleManager : StaticBehaviour<BattleManager>, IUpd
     }
 
     /// <summary>
-    /// Behind a boss one may look about: what the clock doesn't show doesn't count. It goes on where what looked won
-    /// turns, as a boss heals or a trap springs.
+    /// The quest's clock stands once a boss or the last stage is won, so one may look about there. It goes on where
+    /// that turns, as a boss heals or a trap springs.
     /// </summary>
     private bool TimeStands => this.IsWin && (this.IsBossStage || IsLastWave);
 

@@ -36,7 +36,7 @@ internal sealed class StageEnding(BattleManager battle)
     /// <summary>The boss has given in, and lives.</summary>
     private bool IsWornDown => battle is { IsWin: true, StageClearCondition: StageClearCondition.BossHpRatio };
 
-    /// <summary>Else he would do so among the victors, or never.</summary>
+    /// <summary>Whether a boss has yet to give in: else he would do so among the victors, or never.</summary>
     private bool IsSomebodyYetToGiveIn =>
         battle.Enemies.Exists(static enemy => enemy.AICtrl is { IsYetToGiveIn: true });
 
@@ -130,7 +130,7 @@ internal sealed class StageEnding(BattleManager battle)
 
     private async Task ShowWornDownAsync(CancellationToken token)
     {
-        // In a room the verdict may be all that is heard of it here.
+        // In a room, this game may have heard nothing but the verdict.
         battle.SendFollowersAway();
         await ShowLastBlowAsync(token);
         if (battle.IsLastWave && !battle.IsLeftToStory) await CheerAsync(token);

@@ -204,12 +204,12 @@ public sealed partial class CharacterUnitController : Fighter
         for (var i = 0; UseCollision && i < CollisionCollection.Count; i++)
         {
             if (CollisionCollection[i] is not { IsDestroyed: false, UnitController: { } other } body) continue;
-            // All look at a boss's fall, and the last blows of a chain would lead into him.
+            // Nobody gets into a boss who falls: all look at him, and the last blows of a chain would lead there.
             if (other is { IsAlive: false, IsBoss: false }) continue;
             if (other is not CharacterUnitController friend) this.PushOutOf(other, body.Collider);
             else if (this.GivesWayTo(friend)) MakeRoomFor(friend);
         }
-        // In a room the player's own does too, but not out of the row of victors.
+        // In a room the player's own character gives way, too, but not out of the row of victors.
         var mayYield = !IsActiveInput
             || (Roomnet.InRoom && BattleManager.Instance is not { IsBattleFinished: true, IsLastWave: true });
         if (UseCollision && mayYield) this.GiveWay();

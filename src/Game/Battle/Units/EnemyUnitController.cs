@@ -155,7 +155,7 @@ public sealed partial class EnemyUnitController : Fighter
     /// <summary>Blows take nothing from it until this part of its fight ends, though they may break a charge.</summary>
     public bool IsHeld => HeldHp is > 0 and var least && Parameters.CurrentHp <= least && !BreakParam.IsChargeAction;
 
-    /// <summary>By no fighter, but by a developer, for whom the whole fight is to be over.</summary>
+    /// <summary>Whether no fighter fells it but a developer's switch, which is to end the whole fight.</summary>
     private bool IsFelledBySwitch(int damage) => damage >= Parameters.CurrentHp
         && DamageCollection.Exists(static one => one is { IgnoreInvincible: true, IsAilment: false });
 

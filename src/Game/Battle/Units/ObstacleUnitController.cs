@@ -10,7 +10,7 @@ public sealed class ObstacleUnitController : UnitController
 
     public override bool IsObstacle => true;
 
-    /// <summary>A lever that has turned, for one, stands there for nothing more.</summary>
+    /// <summary>Whether blows do nothing to it now, as to a lever that has turned.</summary>
     public bool IsDone => Gimmick is { IsHittable: false };
 
     public override bool AddDamage(IDamage damage)

@@ -9,7 +9,7 @@ public sealed class Steadiness(EnemyUnitController enemy)
     private int _falls;
     private bool _lay;
 
-    /// <summary>What it takes, against the first time.</summary>
+    /// <summary>How many times as much it takes as the first time.</summary>
     public float Factor => 1 + _falls * Learning;
 
     /// <summary>What such an enemy takes where it lies doesn't bring it down again as soon as it stands.</summary>

@@ -135,7 +135,7 @@ public static class UnitHits
             if (damage.HitSeCueName is { Length: > 0 } cue)
             {
                 if (attacker.PlaySe(cue, false) is { } blow) blow.systemVolume *= unit.PartVolume;
-                // Under all blows nobody would hear it. Of several who are struck at once, one answers.
+                // A body is only heard under the player's heavier blows. Of several who are struck at once, one is.
                 if (damage is { IsAttackSourceControlled: true, Weight: > HitEffectType.NORMAL } && attacker.HitCount == 0
                     && unit.BodySeCueName != "")
                 {

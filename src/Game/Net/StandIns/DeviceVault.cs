@@ -119,7 +119,7 @@ public sealed class DeviceVault(GameHost host) : IDisposable
 
     private DeviceKey CreateKey()
     {
-        // One that was given up is never taken again.
+        // The first key is taken once: where a key was given up, a new one is made.
         var key = host.FirstKey is { } first && !Values.HasKey("key") ? DeviceKey.Import(first) : DeviceKey.Create();
         Values.SetString("key", key.Export());
         return key;

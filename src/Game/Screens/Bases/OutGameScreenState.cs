@@ -54,7 +54,7 @@ public abstract class OutGameScreenState : VkoStateBehaviour
 
     protected internal async Task LeaveAsync(StateLink link, CancellationToken visit, Action? prepare = null)
     {
-        // Under the cover nobody could do anything about it.
+        // Without this, a link that is missing would leave the player under the cover.
         ArgumentNullException.ThrowIfNull(link);
         await uiFade.FadeOutAsync(visit);
         prepare?.Invoke();

@@ -85,7 +85,7 @@ public sealed class AutoRepeatSettingsModalState : ModalState<UIAutoRepeatSettin
         Recovery.UseRecoveryItemEnable = _entity.recoverItemCheckBox.isChecked;
         Settings.ContinueQuestFailed = _entity.continueQuestFailedCheckBox.isChecked;
         Settings.ContinueLevelMax = _entity.continueLevelMaxCheckBox.isChecked;
-        // Who sets how to repeat wants to.
+        // Whoever sets how to repeat a quest wants to repeat it.
         Settings.IsOn = Settings.IsAutoButtonStatus = true;
         Exit();
     }

@@ -32,7 +32,7 @@ public sealed partial class BattleResultState
     private void ToEndAutoRepeat()
     {
         _series.Stop();
-        // The sum has them.
+        // The sum of the series lists what they have paid.
         Quest.TellGoals();
         var visit = token;
         Open(autoRepeatResultModalState).Ended += () =>

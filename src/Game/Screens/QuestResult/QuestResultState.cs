@@ -21,7 +21,7 @@ public abstract class QuestResultState<TView> : OutGameScreenState where TView :
     protected TView View => _view.View;
     protected bool IsWin => Quest.BattleResultData.IsCleared;
 
-    /// <summary>Its pages are told first, and a series isn't held up.</summary>
+    /// <summary>A result tells it as the player leaves, so no series is held up.</summary>
     protected override bool IsIdle => false;
 
     protected override IRepository[] Needs => [.. _records.Repositories];

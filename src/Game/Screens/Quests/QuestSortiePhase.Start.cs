@@ -35,7 +35,7 @@ public sealed partial class QuestSortiePhase
         }
     }
 
-    /// <summary>Where he is, the player is offered to sell.</summary>
+    /// <summary>Whether the player has too much equipment to set out. Then he is offered to sell some.</summary>
     public bool IsOverEquipmentLimit()
     {
         var limit = _userStatusRepository.GetUserStatus().GetLimitEquipmentHasCount();

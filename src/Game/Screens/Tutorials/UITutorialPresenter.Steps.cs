@@ -122,7 +122,7 @@ public sealed partial class UITutorialPresenter
         Step = step;
     }
 
-    /// <summary>How the others fare, the counters, and how a boss does.</summary>
+    /// <summary>Has a hint make way for the companions' health, the counters and the gauges of bosses.</summary>
     private static void LeaveFree(List<RectTransform> parts)
     {
         parts.Clear();

@@ -69,7 +69,7 @@ public abstract class DownStateAction<TUnit> : FallStateAction<TUnit> where TUni
 
 public sealed class EnemyDownStateAction : DownStateAction<EnemyUnitController>
 {
-    /// <summary>Whom no blow hurts any more doesn't lie there for the next one.</summary>
+    /// <summary>An enemy whom no blow hurts any more gets up at once.</summary>
     protected override float LyingSeconds =>
         Controller is { IsHeld: true } or { HasGivenIn: true } ? 0 : base.LyingSeconds;
 }
@@ -150,7 +150,7 @@ public sealed class CharacterDeadStateAction : DeadStateAction<CharacterUnitCont
 
 public sealed class EnemyDeadStateAction : DeadStateAction<EnemyUnitController>
 {
-    /// <summary>For which its gauge is seen to have run out.</summary>
+    /// <summary>How long the empty gauge of an enemy who dies is still shown.</summary>
     private const float GaugeSeconds = 0.8f;
 
     private const int LyingClip = 3;
@@ -211,7 +211,7 @@ public sealed class EnemyDeadStateAction : DeadStateAction<EnemyUnitController>
             var tracks = Animator.GetAnimation(AnimationName.Battle_Die)?.Timeline.Tracks;
             tracks?.FirstOrDefault(static track => track is CameraZoomTargetTrack)?.Muted =
                 !unit.IsBoss || unit.IsFakeBoss;
-            // That ends with the animation in which it lies.
+            // Asked first: the death's animation ends the break.
             var isBroken = unit.BreakParam is { IsBreak: true, DownTime: > 0 };
             Collapse(AnimationType.Die);
             if (isBroken) GoOnLying();

@@ -18,7 +18,7 @@ public sealed class ChangeAIByDamageClip : CustomClip<ChangeAIByDamageBehaviour>
 
 public sealed class ChangeAIByDamageBehaviour : RepeatingBehaviour<ChangeAIByDamageClip>
 {
-    /// <summary>For which a charge waits at most for what was begun in time.</summary>
+    /// <summary>How long a charge waits at most for a special attack that was begun in time.</summary>
     private const float SecondsOver = 3;
 
     private bool _hasEnded;

@@ -33,7 +33,7 @@ public sealed partial class QuestInfo
     public bool isTimeOver { get; private set; }
     public bool isRetryRequested { get; private set; }
 
-    /// <summary>Taken up again, it only lacks its result.</summary>
+    /// <summary>Whether the run that is taken up again was won, and only lacks its result.</summary>
     public bool isWonAlready { get; private set; }
 
     public UIBattleConstant.CommandType BattleUIRingCmdType { get; set; } = UIBattleConstant.CommandType.SKILL;
@@ -136,7 +136,7 @@ public sealed partial class QuestInfo
         currentStageIndex = StageCount;
     }
 
-    /// <summary>Whether it is such a quest; asking settles it.</summary>
+    /// <summary>Answers <see cref="isWonAlready"/>, once: from then on it is a quest like any other.</summary>
     public bool TakeWin()
     {
         var isWon = isWonAlready;

@@ -49,13 +49,13 @@ public sealed class TutorialUIHandlerPractice(TutorialBattleScripts scripts, Tut
         scripts.PlayAsync($"tutorial_practice_{place.Lesson}", Battle.Object.Lifetime).Forget("Practice");
     }
 
-    /// <summary>A fight that is won in another way needs it no more.</summary>
+    /// <summary>The lesson is done with what it asks for, and also once that is no longer possible.</summary>
     protected override string? KeyOf(BattleMoment moment) => Here is { } place
         && (moment == AllDefeated || moment == place.Until || place.While?.Invoke() == false) ? Done : null;
 
     private static bool CanPayForSkill() => Battle.CurrentPlayer?.CanPayFor((int)SkillNumber.Skill_1) == true;
 
-    /// <summary>Also one who waits behind another.</summary>
+    /// <summary>Whether another of the party has fire, be it one who waits behind his partner.</summary>
     private static bool HasFireToLead() =>
         Battle.CurrentPlayerData?.Data.AttributeType != AttributeType.Fire && Battle.Party.Exists(team =>
             team.ValidMembers.Any(member => member is { IsDead: false, Data.AttributeType: AttributeType.Fire }));
@@ -64,7 +64,7 @@ public sealed class TutorialUIHandlerPractice(TutorialBattleScripts scripts, Tut
     private sealed record Place(
         long Chapter, int? Stage, string Lesson, BattleMoment? Until = null, BattleMoment From = PlayBegan)
     {
-        /// <summary>Whether it can still be done.</summary>
+        /// <summary>Whether what the lesson asks for can still be done.</summary>
         public Func<bool>? While { get; init; }
     }
 }
