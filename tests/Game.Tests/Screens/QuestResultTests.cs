@@ -326,12 +326,13 @@ public sealed class QuestResultTests : IDisposable
     public void A_series_drinks_only_what_it_lacks_stops_at_its_count_and_sells_each_reward_once()
     {
         while (Stamina >= 2 * Cost) Spend();
-        var tea = Game.Get<ItemRepository>().Require(Tea).Quantity;
+        var (tea, gold) = (Game.Get<ItemRepository>().Require(Tea).Quantity, Gold);
         (Info.autoRepeatInfo.RepeatCountEnable, Info.autoRepeatInfo.RepeatNum) = (true, 3);
         Info.AutoRepeatRecoverItemInfo.UseRecoveryItemEnable = true;
         var summary = Repeat(Deed.DefeatEnemies);
         Assert.Equal((3, 0, 1), (summary.repeatCount, summary.failedCount, summary.recoveryStaminaCount));
         Assert.Equal(tea - 1, Game.Get<ItemRepository>().Require(Tea).Quantity);
+        Assert.Equal(Gold - gold, summary.totalLucreAmount);
         Assert.Equal(
             _battle.Quest.AutoRepeatRuns.SelectMany(run => run.ClearRewards.Concat(run.Drops)).Sum(it => it.Quantity),
             summary.rewards!.Sum(cell => cell.amount));
