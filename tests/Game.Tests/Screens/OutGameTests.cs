@@ -63,6 +63,21 @@ public sealed class OutGameTests
         Assert.DoesNotContain(log.Lines, line => line.Level == LogLevel.Error);
     }
 
+    /// <summary>Its ring takes a moment to go, in which the header is still there.</summary>
+    [Fact]
+    public void Nothing_opens_over_a_hub_from_which_the_player_has_chosen_a_way()
+    {
+        using var game = TestGame.Veteran();
+        foreach (var hub in new[] { ShopTop, FormationTop, RefineTop, BlacksmithTop })
+        {
+            game.JumpTo(hub);
+            game.Drive("pause 1", $"click UI{hub}View/item01/button", "tap 1422 64", "pause 2");
+            Assert.DoesNotContain(game.World.Scenes.All<UIHcShopTopModal>(), shop => shop.IsActive());
+            Assert.DoesNotContain(game.World.Scenes.All<UIScriptedView>(), ring => ring.IsActive());
+            game.Drive("click UIFrontView/gemButton", "wait UIHcShopTopModal", "key Escape", "gone UIHcShopTopModal");
+        }
+    }
+
     [Theory]
     [InlineData(TPLanguage.EnglishCode)]
     [InlineData(TPLanguage.JapaneseCode)]

@@ -29,7 +29,14 @@ public abstract class RingScreenState<TView>(FieldScript field) : OutGameScreenS
     /// <summary>Takes the ring away, and goes on when it has gone.</summary>
     protected void Choose(Action goOn)
     {
-        View.entity.onFinishedOut = goOn;
+        if (View.isAnimation) return;
+        // What the header opened meanwhile would lie over the next screen.
+        uiFade.LockTouch(true);
+        View.entity.onFinishedOut = () =>
+        {
+            uiFade.LockTouch(false);
+            goOn();
+        };
         View.StartOutAnimation();
     }
 }

@@ -117,11 +117,14 @@ public sealed class ShopTopState : OutGameScreenState
     {
         if (IsActing || View.isAnimation) return;
         _menuType = type;
+        // What the header opened meanwhile would lie over the next screen.
+        uiFade.LockTouch(true);
         View.StartOutAnimation();
     }
 
     private void Next()
     {
+        uiFade.LockTouch(false);
         if (!IsRunning) return;
         switch (_menuType)
         {
