@@ -57,6 +57,9 @@ sealed class Complaints(TestGame game, Player player, Random random)
 
     private static bool IsOn(SceneObject button) => button.Get<XIUIButton>() is not { isLock: true };
 
-    private string Look() => player.Sight + IsHeld + string.Concat(game.World.Scenes.All<TextLabel>()
-        .Where(label => label.Object.IsActive).Select(label => label.PlainText));
+    private string Look() => string.Concat([
+        player.Sight, $"{IsHeld}", .. Seen<TextLabel>().Select(label => label.PlainText),
+        .. Seen<UIControlsCheckBox>().Select(box => $"{box.isChecked}")]);
+
+    private IEnumerable<T> Seen<T>() where T : Component => game.World.Scenes.All<T>().Where(one => one.Object.IsActive);
 }
