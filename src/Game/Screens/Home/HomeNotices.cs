@@ -75,7 +75,7 @@ public sealed class HomeNotices : HomePart
     }
 
     private Task ShowAbyssReleaseModal(CancellationToken visit) => dialogs
-        .Tell(Screen, "General.Notice", locks.AbyssReleaseMessage(), "General.Close").ClosedAsync(visit);
+        .Tell(Screen, "General.Notice", locks.AbyssReleaseMessage().TrimEnd(), "General.Close").ClosedAsync(visit);
 
     /// <summary>Asks right after the chapter that is meant for it, and from then on after every few quests.</summary>
     private void TryShowStoreReview()

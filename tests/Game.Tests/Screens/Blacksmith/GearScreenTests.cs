@@ -128,6 +128,21 @@ public sealed class GearScreenTests : IDisposable
     }
 
     [Fact]
+    public void A_memory_gem_whose_limits_are_all_broken_asks_for_no_materials()
+    {
+        _he.Game.JumpTo(UIIndex.MemoryGemLimitBreak);
+        _he.Drive(
+            "click UIMemoryGemCollectionView/memoryGems/cell10/button", "wait UIMemoryGemDetailsView", "pause 0.5",
+            "see limitBreakContainer/heading");
+        for (var i = 0; i < 5; i++) _he.Drive($"click limitBreakContainer/materials/cell{i}", "pause 0.5");
+        _he.Drive(
+            "click limitBreakContainer/limitBreakButton/button",
+            "click UIMemoryGemLimitBreakConfirmModal/limitBreakButton", "wait UIMemoryGemLimitBreakResultModal 20",
+            "expect limitBreakContainer/emptyMessage \"All limits of this memory gem are broken.\"",
+            "gone limitBreakContainer/heading");
+    }
+
+    [Fact]
     public void A_piece_that_is_locked_when_its_sale_is_already_asked_about_leaves_the_question()
     {
         _he.Game.JumpTo(UIIndex.BlacksmithTop);

@@ -11,7 +11,7 @@ public sealed partial class XIUIMemoryGemDetailsLimitBreakContainer : XIUIMemory
 
     [Field] private readonly XIUIImageChanger _resultLimitBreakIcon;
     [Field] private readonly UIElementalMagicLevel _resultElementalMagicLevel;
-    [Field] private readonly SceneObject _resultDetails;
+    [Field] private readonly SceneObject _resultDetails, _heading;
     [Field] private readonly Localize _emptyMessage;
     [Field] private readonly Color _defaultColor = Color.White, _limitBreakMaxColor = Color.White;
 
@@ -41,6 +41,7 @@ public sealed partial class XIUIMemoryGemDetailsLimitBreakContainer : XIUIMemory
     {
         base.OnSet();
         _emptyMessage.Object.ActiveSelf = entity.materials is null or [];
+        _heading.ActiveSelf = !IsComplete;
         _emptyMessage.SetTerm(IsComplete ? "Growth.Gem.AllBroken" : "Growth.Gem.NoMaterial");
         campaign.SetActive(!string.IsNullOrEmpty(entity.campaign.message));
         UpdateResult();
