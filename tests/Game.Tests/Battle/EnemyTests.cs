@@ -512,13 +512,17 @@ public sealed class EnemyTests(ITestOutputHelper output)
             sexton.Object.GetBelow<PartsSwitcher>().Single().PartsObjects.Single().ActiveSelf;
     }
 
-    [Fact]
-    public void Who_is_held_at_a_threshold_gets_up_and_ends_that_part_at_once_however_often_he_is_struck()
+    /// <summary>The last one gives in at 30 %, and before that he freezes over.</summary>
+    [Theory]
+    [InlineData(5002003, 4)]
+    [InlineData(Gloamhart, 7)]
+    [InlineData(5008003, 7)]
+    public void Who_is_held_at_a_threshold_gets_up_and_ends_that_part_at_once_however_often_he_is_struck(
+        long bossId, int turn)
     {
-        const long millstone = 5002003;
         using var arena = new Arena();
         arena.Test.LendParty(size: 1, level: 10);
-        arena.Begin(BattleAutoMode.MANUAL, Place(millstone));
+        arena.Begin(BattleAutoMode.MANUAL, Place(bossId));
         var boss = arena.Enemy;
         Toughen(arena.Hero);
         arena.Until(() => boss.AIController!.LeastHp > 0, "He doesn't begin");
@@ -531,7 +535,7 @@ public sealed class EnemyTests(ITestOutputHelper output)
             arena.Wound(boss, 100);
             arena.Step(14);
         }
-        Assert.Equal((UnitState.Attack, 4), (boss.UnitState, Playing(boss)));
+        Assert.Equal((UnitState.Attack, turn), (boss.UnitState, Playing(boss)));
     }
 
     /// <summary>However hard the blow: who goes for the young one first sees it too.</summary>

@@ -191,11 +191,13 @@ public sealed class LastBossTests : IDisposable
 
     /// <summary>Whoever pays to get up again is told anew to save something, and has as much time for it.</summary>
     [Theory]
-    [InlineData(Mode.MODE_3, 1)]
-    [InlineData(Mode.MODE_8, 0)]
-    [InlineData(Mode.MODE_8, 12)]
-    [InlineData(Mode.MODE_7, 2)]
-    public void His_cage_stays_shut_for_as_long_before_a_party_that_fell_in_that_part_and_got_up(Mode part, float seconds)
+    [InlineData(Mode.MODE_3, 0.49f, 1)]
+    [InlineData(Mode.MODE_8, 0.49f, 0)]
+    [InlineData(Mode.MODE_8, 0.49f, 12)]
+    [InlineData(Mode.MODE_9, 0.32f, 2)]
+    [InlineData(Mode.MODE_7, 0.49f, 2)]
+    public void His_cage_stays_shut_for_as_long_before_a_party_that_fell_in_that_part_and_got_up(
+        Mode part, float life, float seconds)
     {
         var texts = _test.Game.Get<MessageRepository>();
         var (save, open) = (texts.GetMessage("Enemy.AllForty"), texts.GetMessage("Enemy.CageOpens"));
@@ -205,6 +207,8 @@ public sealed class LastBossTests : IDisposable
         _test.Run(seconds);
         foreach (var member in _test.Battle.Members) member.Ctrl!.Parameters.SetHpByRatio(0.0001f);
         _test.Until(() => _test.Battle.IsLose, "He doesn't fell them", 60 * 90);
+        // What he breathes in meanwhile does him good.
+        Boss.Parameters.SetHpByRatio(life);
         _test.Game.Drive("wait UIBattleContinueConfirmModal 15", "click UIBattleContinueConfirmModal/continueButton",
             "wait UIBattleContinueModal", "click UIBattleContinueModal/continueButton", "gone UIBattleContinueModal");
 
@@ -213,7 +217,8 @@ public sealed class LastBossTests : IDisposable
         listeners.Add<BattleMessageEvent>(message => said.Add((message.Message, _test.Battle.ElapsedTime)));
         Arena.Toughen(_test.Battle.Members.Select(member => member.Ctrl!));
         _test.Until(() => said.Exists(one => one.Text == open), "It doesn't open any more", 60 * 60);
-        Assert.Equal(save, said.First(one => one.Text == save || one.Text == open).Text);
+        // He takes the lamps once.
+        Assert.Equal([save, open], said.ConvertAll(one => one.Text).Where(text => text == save || text == open));
         var wait = said.Find(one => one.Text == open).Time - said.Find(one => one.Text == save).Time;
         Assert.True(wait > 6, $"{wait} s to save anything");
     }

@@ -116,12 +116,12 @@ public sealed partial class EnemyUnitController : Fighter
 
     public override void ApplyDamage(int damage)
     {
-        var (left, battle) = (Parameters.CurrentHp, BattleManager.Instance);
+        var (left, battle, isFelled) = (Parameters.CurrentHp, BattleManager.Instance, IsFelledBySwitch(damage));
         // The blow that wears a boss down enough doesn't kill him.
         if (this.IsBoss && battle is { StageClearCondition: StageClearCondition.BossHpRatio })
             damage = Math.Min(damage, left - 1);
         var dealt = damage;
-        if (HeldHp is > 0 and var least && !IsFelledBySwitch(damage)) damage = Math.Min(damage, Math.Max(0, left - least));
+        if (HeldHp is > 0 and var least && !isFelled) damage = Math.Min(damage, Math.Max(0, left - least));
         left = Math.Clamp(damage, 0, left);
         base.ApplyDamage(damage);
         // Those that share one life lose it together.
