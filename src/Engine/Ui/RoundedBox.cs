@@ -40,8 +40,29 @@ public sealed class RoundedBox : Graphic
             AddRing(mesh, rect, radius, Math.Max(_border - fade, fade), steps, edge);
             AddRing(mesh, rect, radius, _border + fade, steps, Color);
         }
-        var last = mesh.VertexCount - 4 * (steps + 1);
-        for (var i = 2; i < 4 * (steps + 1); i++) mesh.AddTriangle(last, last + i - 1, last + i);
+        Fill(mesh, mesh.VertexCount - 4 * (steps + 1), steps);
+    }
+
+    /// <summary>
+    /// Fills the round corners, then what lies between them. A single fan would be quicker to write, but its triangles are
+    /// so thin that each pixel is worked on for several of them.
+    /// </summary>
+    private static void Fill(MeshBuilder mesh, int first, int steps)
+    {
+        var last = first + 4 * (steps + 1) - 1;
+        for (var start = first; start < last; start += steps + 1)
+        {
+            for (var i = 2; i <= steps; i++) mesh.AddTriangle(start, start + i - 1, start + i);
+        }
+        AddQuad(first, first + steps, first + steps + 1, first + 2 * steps + 1);
+        AddQuad(first, first + 2 * steps + 1, first + 2 * steps + 2, last);
+        AddQuad(first + 2 * steps + 2, first + 3 * steps + 2, first + 3 * steps + 3, last);
+
+        void AddQuad(int a, int b, int c, int d)
+        {
+            mesh.AddTriangle(a, b, c);
+            mesh.AddTriangle(a, c, d);
+        }
     }
 
     /// <summary>

@@ -46,6 +46,29 @@ public sealed class ImageTests : IDisposable
         foreach (var corner in _mesh.Vertices) Assert.True(Vector2.Distance(corner.Position / 100, corner.Uv) < 1e-5);
     }
 
+    [Theory]
+    [InlineData(100, 60, 20, 0)]
+    [InlineData(60, 100, 30, 0)]
+    [InlineData(100, 100, 0, 0)]
+    [InlineData(100, 60, 20, 6)]
+    public void ARoundedBoxIsFilledOnceEverywhere(float width, float height, float radius, float border)
+    {
+        var made = SceneObject.CreateRect("box");
+        made.Rect.Size = new Vector2(width, height);
+        var box = made.Add<RoundedBox>();
+        (box.Radius, box.Border) = (radius, border);
+        box.Build(_mesh);
+        var middle = new Vector2(width, height) / 2 - new Vector2(radius);
+        for (var i = 0; i < 2000; i++)
+        {
+            // Odd places, so that none lies on the edge of a triangle.
+            var share = new Vector2(i * 0.61803f % 1, i * 0.41421f % 1) - new Vector2(0.49713f);
+            var point = share * new Vector2(width, height);
+            var beyond = Vector2.Max(Vector2.Abs(point) - middle, Vector2.Zero).Length() - radius;
+            if (MathF.Abs(beyond) > 1) Assert.Equal(beyond < 0 ? 1 : 0, Covering(point));
+        }
+    }
+
     [Fact]
     public void SlicedBordersKeepTheirSizeAndShareWhatIsTooSmall()
     {
@@ -96,15 +119,18 @@ public sealed class ImageTests : IDisposable
             .Select(x => MathF.Round(x, 3)).Distinct().Order()];
     }
 
-    private bool Covers(Vector2 point)
+    private bool Covers(Vector2 point) => Covering(point) > 0;
+
+    private int Covering(Vector2 point)
     {
+        var count = 0;
         for (var i = 0; i < _mesh.Indices.Length; i += 3)
         {
             var (a, b, c) = (Corner(i), Corner(i + 1), Corner(i + 2));
             var (x, y, z) = (Side(a, b), Side(b, c), Side(c, a));
-            if ((x > 0 && y > 0 && z > 0) || (x < 0 && y < 0 && z < 0)) return true;
+            if ((x > 0 && y > 0 && z > 0) || (x < 0 && y < 0 && z < 0)) count++;
         }
-        return false;
+        return count;
 
         Vector2 Corner(int index) => _mesh.Vertices[_mesh.Indices[index]].Position;
         float Side(Vector2 from, Vector2 to) =>
