@@ -130,7 +130,8 @@ internal static class BattleScreen
             foreach (var part in fight) part.Enabled = true;
             Fight.TimeControl(false);
         }
-        return (moments, Cutin() / moments[^1].Item2);
+        // In some moments another cut-in is on, below which no stage is drawn.
+        return (moments, Cutin() / moments.Select(moment => moment.Item2).Order().ElementAt(Moments / 2));
 
         // Its dearer half: the cards of those who give, or the sign of the element.
         double Cutin()
