@@ -26,7 +26,12 @@ public sealed class LinkLevelTests
     [Fact]
     public void Each_level_that_was_reached_is_rewarded_once_whatever_the_client_claims()
     {
-        Post("sets", new { linkLevels = new[] { new { masterIdentityId = 1, level = 5, receivedLevel = 0 } } });
+        // Whom the player hasn't met, he can't have seen: no reason to refuse the others.
+        Post("sets", new
+        {
+            linkLevels = new[] { new { masterIdentityId = 2, level = 1, receivedLevel = 0 },
+                new { masterIdentityId = 1, level = 5, receivedLevel = 0 } },
+        });
         Post("receive", new { masterIdentityId = 1 });
         Assert.Equal(10, _player.gem.freeAmount);
         Post("receiveall", new { });

@@ -83,9 +83,12 @@ public sealed class PlayerTests : IAsyncLifetime
     }
 
     [Fact]
-    public async Task A_tutorial_gives_its_reward_once()
+    public async Task A_tutorial_gives_its_reward_once_whatever_unknown_ones_come_along()
     {
-        var request = new Request.Tutorial.Sets { tutorials = [new() { masterTutorialId = 14001000900 }] };
+        var request = new Request.Tutorial.Sets
+        {
+            tutorials = [new() { masterTutorialId = 7 }, new() { masterTutorialId = 14001000900 }],
+        };
         Assert.Equal(7, (await _player.PostAsync<Response.Tutorial.Sets>(request)).reward!.items!.Single().quantity);
         Assert.Null((await _player.PostAsync<Response.Tutorial.Sets>(request)).reward!.items);
         Assert.Equal(7, (await GetsAsync("item")).items!.Single().quantity);

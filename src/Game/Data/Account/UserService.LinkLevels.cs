@@ -27,4 +27,14 @@ public sealed partial class UserService
         var response = await _serverRequest.PostAsync(new Request.User.LinkLevel.Sets { linkLevels = linkLevels });
         return await _userLinkLevelRepository.UpdateDataAsync(response.updatedLinkLevels) is not null;
     }
+
+    /// <summary>As the server does: who has become somebody else was never met as who he was.</summary>
+    private async Task ForgetBondsAsync(Struct.Character[] recast)
+    {
+        var held = await _characterRepository.GetOrLoadAsync() ?? new Dictionary<string, ModelCharacter>();
+        var before = recast.Select(row => held.GetValueOrDefault(row.characterId ?? "")?.Master.MasterIdentityId)
+            .ToHashSet();
+        await _userLinkLevelRepository.RemoveModelAsync(
+            await _userLinkLevelRepository.Gets(bond => before.Contains(bond.MasterIdentityId)) ?? []);
+    }
 }

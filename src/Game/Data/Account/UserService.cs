@@ -44,10 +44,13 @@ public sealed partial class UserService
         if (response.parties is { } parties) await _partyRepository.UpdateDataAsync(parties);
         if (response.multiParties is { } multiParties) await _multiPartyRepository.UpdateDataAsync(multiParties);
         if (response.supportParties is { } supporters) await _supportPartyRepository.UpdateDataAsync(supporters);
+
+        var recast = response.reward?.characters ?? [];
+        if (recast is not []) await ForgetBondsAsync(recast);
         await _rewardUpdater.UpdateDataAsync(response.reward);
 
         // The hero who has become the heroine must keep nothing of his old model.
-        if (response.reward?.characters is [_, ..] recast) await _characterRepository.RefreshDataAsync(recast);
+        if (recast is not []) await _characterRepository.RefreshDataAsync(recast);
     }
 
     /// <summary>Tells the server of a changed language. Where that fails it stays marked as unsent.</summary>

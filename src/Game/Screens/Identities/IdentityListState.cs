@@ -109,22 +109,24 @@ public sealed class IdentityListState : OutGameScreenState
 
     private async Task ReceiveAllAsync(CancellationToken visit)
     {
-        var rewards = DueRewards();
         await _userService.RequestLinkLevelReceiveAll().During(visit);
+        var rewards = PaidRewards();
         await ConfirmAsync().Settled();
         visit.ThrowIfCancellationRequested();
         View.items.Rebuild(View.entity.items = CreateItems());
         View.UpdateLockAllReceiveButton(!HasRewards);
-        OpenWith(missionRewardReceiveState, new MissionRewardReceiveConfig(rewards));
+        if (rewards is not []) OpenWith(missionRewardReceiveState, new MissionRewardReceiveConfig(rewards));
     }
 
-    private List<RewardInfo> DueRewards()
+    /// <summary>Those of the levels that the server has marked as received since the list was made.</summary>
+    private List<RewardInfo> PaidRewards()
     {
-        List<RewardInfo> due = [];
-        var steps = _people.SelectMany(person => person.MasterUserLinkLevels
-            .Where(step => step.Level > person.CurrentReceivedLevel && step.Level <= person.CurrentLevel));
+        List<RewardInfo> paid = [];
+        var steps = _people.SelectMany(person => person.MasterUserLinkLevels.Where(step =>
+            step.Level > person.CurrentReceivedLevel
+            && step.Level <= _userLinkLevelRepository.GetSync(person.MasterIdentityId)?.CurrentReceivedLevel));
         foreach (var reward in steps.SelectMany(step => _rewardLoader.LoadRewards(step.MasterRewardGroupId)))
-            RewardLoader.Merge(due, reward);
-        return due;
+            RewardLoader.Merge(paid, reward);
+        return paid;
     }
 }

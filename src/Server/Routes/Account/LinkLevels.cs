@@ -4,7 +4,8 @@ sealed class LinkLevelReceive : Route<Request.User.LinkLevel.Receive, Response.U
 {
     protected override Response.User.LinkLevel.Receive Answer(Request.User.LinkLevel.Receive request, Call call)
     {
-        var link = LinkLevels.Of(call, request.masterIdentityId);
+        var link = call.Player.linkLevels.Find(link => link.masterIdentityId == request.masterIdentityId)
+            ?? throw new Refused(ErrorCode.InvalidInputData, "The player has not met this person");
         LinkLevels.GiveUpTo(call, link, Math.Min(link.level, link.receivedLevel + 1));
         return new() { linkLevel = link, reward = call.Rewards.Changed };
     }
@@ -20,23 +21,23 @@ sealed class LinkLevelReceiveAll : Route<Request.User.LinkLevel.ReceiveAll, Resp
     }
 }
 
-/// <summary>Notes that these levels were seen. Nothing else in the rows is believed.</summary>
+/// <summary>
+/// Notes that these levels were seen. Nothing else in the rows is believed, and people whom the player hasn't met are
+/// passed over.
+/// </summary>
 sealed class LinkLevelSets : Route<Request.User.LinkLevel.Sets, Response.User.LinkLevel.Sets>
 {
     protected override Response.User.LinkLevel.Sets Answer(Request.User.LinkLevel.Sets request, Call call)
     {
-        var seen = Array.ConvertAll(request.linkLevels ?? [], row => LinkLevels.Of(call, row?.masterIdentityId ?? 0));
+        var people = (request.linkLevels ?? []).Select(row => row.masterIdentityId).ToHashSet();
+        var seen = call.Player.linkLevels.FindAll(link => people.Contains(link.masterIdentityId));
         foreach (var link in seen) link.isConfirmed = true;
-        return new() { updatedLinkLevels = seen };
+        return new() { updatedLinkLevels = [.. seen] };
     }
 }
 
 static class LinkLevels
 {
-    public static LinkLevel Of(Call call, long masterIdentityId) =>
-        call.Player.linkLevels.Find(link => link.masterIdentityId == masterIdentityId)
-        ?? throw new Refused(ErrorCode.InvalidInputData, "The player has not met this person");
-
     public static void GiveUpTo(Call call, LinkLevel link, int level)
     {
         var due = call.Master.Table<Master.MasterUserLinkLevelContainer>()
