@@ -29,7 +29,7 @@ sealed class LinkLevelSets : Route<Request.User.LinkLevel.Sets, Response.User.Li
 {
     protected override Response.User.LinkLevel.Sets Answer(Request.User.LinkLevel.Sets request, Call call)
     {
-        var people = (request.linkLevels ?? []).Select(row => row.masterIdentityId).ToHashSet();
+        var people = (request.linkLevels ?? []).Select(row => row?.masterIdentityId).ToHashSet();
         var seen = call.Player.linkLevels.FindAll(link => people.Contains(link.masterIdentityId));
         foreach (var link in seen) link.isConfirmed = true;
         return new() { updatedLinkLevels = [.. seen] };

@@ -11,7 +11,7 @@ sealed class TutorialSets : Route<Request.Tutorial.Sets, Response.Tutorial.Sets>
     protected override Response.Tutorial.Sets Answer(Request.Tutorial.Sets request, Call call)
     {
         var read = call.Player.tutorials.Select(t => t.masterTutorialId).ToHashSet();
-        var known = Array.FindAll(request.tutorials ?? [], row => row.masterTutorialId is >= First and <= Last);
+        var known = Array.FindAll(request.tutorials ?? [], row => row?.masterTutorialId is >= First and <= Last);
         foreach (var tutorial in known)
         {
             if (!read.Add(tutorial.masterTutorialId)) continue;
