@@ -65,6 +65,9 @@ namespace Tarnel.ApiSchema.Payload.Response.Api.User
         public Struct.LinkLevel[]? linkLevels;
         public Struct.QuestChapter[]? questChapters;
         public Struct.QuestStatus[]? questStatuses;
+
+        /// <summary>What was begun in a room. It can't be taken up again, but its win can still be reported.</summary>
+        public Struct.QuestStatus[]? multiQuestStatuses;
         public Struct.QuestEpisodeTicket[]? questEpisodeTickets;
         public Struct.Stamp[]? stamps;
         public Struct.Title[]? titles;

@@ -7,6 +7,7 @@ internal sealed class HubRoom(string name, int places, bool isOpen)
     private readonly RoomTable _properties = new();
     private readonly List<(int Sender, byte Code, byte[] News)> _cache = [];
     private readonly List<HubObject> _objects = [];
+    private readonly HashSet<string> _banned = [];
     private int _lastActor, _lastView;
     private volatile string[] _userIds = [];
 
@@ -21,7 +22,9 @@ internal sealed class HubRoom(string name, int places, bool isOpen)
     private RoomGuest? Master => _players.FirstOrDefault();
 
     public RoomRefusal RefusalOf(RoomGuest guest) =>
-        !isOpen ? RoomRefusal.Closed
+        // Whatever tickets he holds.
+        _banned.Contains(guest.UserId!) ? RoomRefusal.NotAdmitted
+        : !isOpen ? RoomRefusal.Closed
         // Who comes back before the old connection was missed takes his own place.
         : _players.Count(player => player.UserId != guest.UserId) >= places ? RoomRefusal.Full
         : RoomRefusal.None;
@@ -67,7 +70,8 @@ internal sealed class HubRoom(string name, int places, bool isOpen)
                 break;
             case RoomRequest.SetRoomProperties: SetProperties(sender, ref from); break;
             case RoomRequest.SetOpen: SetOpen(sender, from.Bool()); break;
-            case RoomRequest.Remove: RemovePlayer(sender, from.Int()); break;
+            case RoomRequest.Remove: RemovePlayer(sender, from.Int(), isForGood: false); break;
+            case RoomRequest.Ban: RemovePlayer(sender, from.Int(), isForGood: true); break;
             case RoomRequest.Raise: Raise(sender, ref from); break;
             case RoomRequest.Make: Make(sender, ref from); break;
             case RoomRequest.DestroyAll: DestroyAll(sender); break;
@@ -109,10 +113,10 @@ internal sealed class HubRoom(string name, int places, bool isOpen)
         TellOthers(sender, News(RoomNews.Opened).Bool(open));
     }
 
-    /// <summary>He may come back, unless the game server admits him no more.</summary>
-    private void RemovePlayer(RoomGuest sender, int actor)
+    private void RemovePlayer(RoomGuest sender, int actor, bool isForGood)
     {
         if (sender != Master || _players.Find(player => player.ActorNumber == actor) is not { } player) return;
+        if (isForGood) _banned.Add(player.UserId!);
         Expel(player);
         NoteUsers();
     }

@@ -8,6 +8,9 @@ public enum RoomRequest : byte
 
     /// <summary>From a game that has nothing else to say, but goes on.</summary>
     Alive,
+
+    /// <summary>Removes a player for good. <see cref="Remove"/> only leaves him behind.</summary>
+    Ban,
 }
 
 /// <summary>What the rooms tell a player.</summary>
@@ -35,7 +38,7 @@ public enum RoomRefusal : short
     Closed = 4,
 
     /// <summary>
-    /// The game server hasn't let the player into this room, or that was too long ago, or he was asked to leave.
+    /// The game server hasn't let the player into this room, or that was too long ago, or its master has sent him away.
     /// </summary>
     NotAdmitted = 5,
     AlreadyInside = 7,

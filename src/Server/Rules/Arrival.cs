@@ -11,6 +11,9 @@ namespace Tarnel.Server.Rules;
 /// </summary>
 sealed partial class Arrival
 {
+    /// <summary>What one quest may have brought him beyond his limit. No quest brings a quarter of it.</summary>
+    private const int MostCarriedHome = 100;
+
     private readonly Traveller _brought;
     private readonly Masters _master;
     private readonly Player _player;
@@ -191,10 +194,10 @@ sealed partial class Arrival
         return Weighed(brought ?? [], it => known.Add(idOf(it)) ? weigh(it) : null, idOf);
     }
 
-    /// <summary>Of these there may be many of a kind, as many as there is room for.</summary>
+    /// <summary>Of these there may be many of a kind, as many as anybody may come to have.</summary>
     private List<T> Things<T>(T[]? brought, RewardType type, Func<T, long> idOf, Func<T, T?> weigh) where T : class
     {
-        var room = _call.Rewards.RoomFor(type, 0);
+        var room = _call.Rewards.RoomFor(type, 0) + (type == RewardType.Equipment ? MostCarriedHome : 0);
         if (brought?.Length > room) _leftOut.Add($"{brought.Length - room} {typeof(T).Name}");
         return Weighed(brought?.Take(room) ?? [], weigh, idOf);
     }

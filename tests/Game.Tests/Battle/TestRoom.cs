@@ -21,6 +21,7 @@ sealed class TestRoom(int master = 2) : IRoom
     public void SetRoomProperty(string key, object? value) => Properties[key] = value;
     public void Disconnect() => Roomnet.CurrentRoom = null;
     public void CloseConnection(RoomPlayer player) { }
+    public void Ban(RoomPlayer player) { }
     public SceneObject? Instantiate(string template, params object?[] data) => null;
     public void DestroyObjects() { }
     public void Call(RoomView view, string method, RoomReceivers receivers, object?[] arguments) { }

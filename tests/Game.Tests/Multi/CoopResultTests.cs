@@ -71,17 +71,7 @@ public sealed class CoopResultTests : IDisposable
         SetOut();
         var gold = Both(GoldOf);
         _games[0].Server!.Condition = ServerCondition.Stopped;
-        for (var i = 0; i < 2; i++) _games.RoadOf(i).Cut();
-        for (var second = 0; !Both(IsAsked).All(asked => asked); second++)
-        {
-            Assert.True(second < 120, $"The battle never ends: {_games[0].Screen}, {_games[1].Screen}");
-            for (var i = 0; i < 2; i++)
-            {
-                _games.In(i, () => BattleManager.Instance?.AutoMode = BattleAutoMode.AUTO);
-                _games.In(i, () => Do(Deed.DefeatEnemies));
-            }
-            _games.Step(60);
-        }
+        EndWithoutServer();
         Assert.Equal(gold, Both(GoldOf));
 
         _games[0].Server!.Condition = ServerCondition.Open;
@@ -89,6 +79,31 @@ public sealed class CoopResultTests : IDisposable
 
         Assert.All(Both(ResultOf), result => Assert.Equal(UIQuestResultBase.ResultType.WIN, result.entity.resultType));
         Assert.All(Both(GoldOf).Zip(gold), now => Assert.True(now.First > now.Second));
+    }
+
+    [Fact]
+    public void A_win_that_could_not_be_reported_is_paid_once_at_the_next_start()
+    {
+        SetOut();
+        var gold = Both(GoldOf);
+        _games[0].Server!.Condition = ServerCondition.Stopped;
+        EndWithoutServer();
+        _games.Drive(1, "contains UIGenericModal/message \"your win waits\"", "click UIGenericModal/negativeButton");
+        _games[0].Server!.Condition = ServerCondition.Open;
+        _games.Drive(0, Yes, "wait UIMultiQuestResultView 60");
+
+        _games.Drive(1, "wait UITitleView 60");
+        _games.In(1, () => _games[1].Get<UserInfo>().SkipScenes(true));
+        _games.Drive(1, "click UITitleView/touchArea", "wait UIMultiQuestResultView 60");
+        Assert.All(Both(GoldOf).Zip(gold), now => Assert.True(now.First > now.Second));
+        Assert.Equal([false, true], ResultOf(1).entity.playersInformation.players!.Select(player => player.isSelf));
+        TapToTheEnd(1);
+        _games.Drive(1, "gone exitButton", "click nextButton", "wait UIMultiTopView 40");
+        gold = Both(GoldOf);
+
+        _games.In(1, () => _games[1].World.Messages.Publish(new OutGameTransition(UIIndex.Title)));
+        _games.Drive(1, "wait UITitleView 60", "click UITitleView/touchArea", "wait UIHomeView 60");
+        Assert.Equal(gold, Both(GoldOf));
     }
 
     private bool IsAsked(int player) =>
@@ -104,6 +119,22 @@ public sealed class CoopResultTests : IDisposable
             player.ActorNumber == 1 || RoomnetPropertiesUtils.GetPlayerStatus(player) == MultiPlayerStatus.Ready));
         _games.Drive(0, "click UIMultiWaitingRoomView/readyButton/button", "wait UIGenericModal", Yes);
         for (var i = 0; i < 2; i++) _games.Until(i, () => BattleManager.Instance is { InQuest: true }, 7200);
+    }
+
+    /// <summary>Each wins alone, and can't report it.</summary>
+    private void EndWithoutServer()
+    {
+        for (var i = 0; i < 2; i++) _games.RoadOf(i).Cut();
+        for (var second = 0; !Both(IsAsked).All(asked => asked); second++)
+        {
+            Assert.True(second < 120, $"The battle never ends: {_games[0].Screen}, {_games[1].Screen}");
+            for (var i = 0; i < 2; i++)
+            {
+                _games.In(i, () => BattleManager.Instance?.AutoMode = BattleAutoMode.AUTO);
+                _games.In(i, () => Do(Deed.DefeatEnemies));
+            }
+            _games.Step(60);
+        }
     }
 
     /// <summary>Decides every stage in the same way, as only the master can.</summary>

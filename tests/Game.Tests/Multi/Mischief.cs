@@ -80,7 +80,7 @@ sealed record Mischief(string Name, Action<RoomFrameWriter> Write)
                 to.Int(1).Text(RoomnetPropertiesUtils.Pace).Bytes(Pack(0));
                 break;
             case RoomRequest.SetOpen: to.Bool(false); break;
-            case RoomRequest.Remove: to.Int(99); break;
+            case RoomRequest.Remove or RoomRequest.Ban: to.Int(99); break;
             case RoomRequest.Make:
                 to.Text(RemoteEnemyUnitController.Template).Int(1 << 20).Byte(5).Bytes(Pack(new object[] { 0 }));
                 break;

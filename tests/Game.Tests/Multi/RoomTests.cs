@@ -58,6 +58,7 @@ public abstract class RoomTests(bool overNetwork) : IDisposable
             room.RaiseEvent((byte)StageFinish, new[] { 0, 1 }, Others);
             room.SetRoomProperty("x", 1);
             room.CloseConnection(room.Players[0]);
+            room.Ban(room.Players[2]);
             room.RaiseEvent((byte)ChatMessage, "hello", new RoomDelivery(All, RoomCaching.AddToRoomCache));
         });
         Hear(0, "2 says 7 2+1; 2 says 18 2+9; 2 says 10 hello");
@@ -88,7 +89,7 @@ public abstract class RoomTests(bool overNetwork) : IDisposable
     }
 
     [Fact]
-    public void Whom_the_master_removes_hears_it_and_may_come_back()
+    public void Who_was_left_behind_may_come_back_and_whom_the_master_sends_away_stays_out_whatever_ticket_he_has()
     {
         _games.EnterRoom();
         Listen();
@@ -96,7 +97,18 @@ public abstract class RoomTests(bool overNetwork) : IDisposable
         Hear(1, "left");
         Hear(2, "2 left");
         Ask(1, client => client.JoinRoom("room"), "joined");
+
+        _games.Until(0, () => Roomnet.Players.Count == 3);
+        _games.In(0, () => RoomnetPropertiesUtils.KickPlayer(4));
+        Hear(1, "left");
+        Ask(1, client => client.JoinRoom("room"), "not joined: NotAdmitted");
         Ask(1, client => client.Disconnect(), "disconnected ByClient");
+        _games.Connect(1);
+        Ask(1, client => client.JoinRoom("room"), "connected; not joined: NotAdmitted");
+        // Nor does another master let him in.
+        _games.In(0, () => Roomnet.Disconnect());
+        Hear(2, "4 entered; 4 left; 1 left; 3 is master");
+        Ask(1, client => client.JoinOrCreateRoom("room", new()), "not joined: NotAdmitted");
     }
 
     [Fact]

@@ -53,6 +53,32 @@ public sealed class ArrivalTests : IDisposable
     }
 
     [Fact]
+    public void A_pack_that_a_quest_has_filled_beyond_its_limit_comes_whole_and_one_without_end_does_not()
+    {
+        var home = _bench.Look(Veteran)!;
+        var limit = Possession.Equipment.Limit(_bench.Master, home.status.extendEquipmentCount);
+        Fill(limit + 4);
+        var leader = home.characters.Find(one => one.characterId == home.parties[0].slots![0].mainCharacterId)!;
+        leader.equipmentIds = [home.equipments[^1].equipmentId!];
+
+        var here = Arrive(home)!;
+        Assert.Empty(_told);
+        Assert.Equal(limit + 4, here.equipments.Count);
+        var same = here.characters.Find(one => one.characterId == here.parties[0].slots![0].mainCharacterId)!;
+        Assert.Equal(here.equipments[^1].equipmentId, Assert.Single(same.equipmentIds!));
+
+        Fill(5000);
+        Assert.InRange(Arrive(home)!.equipments.Count, limit, 2 * limit);
+        Assert.Contains("Equipment", Assert.Single(_told));
+
+        void Fill(int count)
+        {
+            while (home.equipments.Count < count)
+                home.equipments.Add(home.equipments[0] with { equipmentId = $"more {home.equipments.Count}", characterId = "" });
+        }
+    }
+
+    [Fact]
     public void Who_is_still_in_the_opening_or_has_no_player_begins_anew()
     {
         var home = _bench.Look(Veteran)!;

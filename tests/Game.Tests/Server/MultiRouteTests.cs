@@ -101,8 +101,7 @@ public sealed class MultiRouteTests : RouteTest
         await Start(host, room);
         await Refused(ErrorCode.InvalidInputData, Start(guest, room));
         Assert.Equal((before - 14, asked), (await StaminaOf(host), await StaminaOf(guest)));
-        Assert.Empty((await guest.PostAsync<Response.User.Gets>(
-            new Request.User.Gets { tables = ["questStatus"] })).questStatuses!);
+        Assert.Equal((0, 1), await OpenRunsOf(guest));
         await Refused(ErrorCode.InvalidInputData,
             guest.PostAsync<Response.Quest.Finish>(QuestRouteTests.FinishOf(Boss)));
 
@@ -113,6 +112,7 @@ public sealed class MultiRouteTests : RouteTest
         Assert.Equal([host.XUID(), guest.XUID()], paid.users!.Select(user => $"{user.userId}"));
         await Refused(ErrorCode.InvalidInputData, Finish(guest));
         await Refused(ErrorCode.InvalidInputData, Finish(other));
+        Assert.Equal((0, 0), await OpenRunsOf(guest));
     }
 
     /// <summary>With the answer that lets a player in.</summary>
@@ -149,6 +149,13 @@ public sealed class MultiRouteTests : RouteTest
             masterQuestChapterId = Boss, isCleared = true, clearTime = 60,
             enemies = QuestRouteTests.FinishOf(Boss).enemies,
         });
+
+    /// <summary>Which can be taken up again, and of which only a win can still be reported.</summary>
+    private static async Task<(int Alone, int Together)> OpenRunsOf(TestPlayer player)
+    {
+        var own = await player.PostAsync<Response.User.Gets>(new Request.User.Gets { tables = ["questStatus"] });
+        return (own.questStatuses!.Length, own.multiQuestStatuses!.Length);
+    }
 
     private static async Task<int> StaminaOf(TestPlayer player) =>
         (await player.PostAsync<Response.Title.Start>(new Request.Title.Start())).userStatus!.stamina!.quantity;

@@ -14,7 +14,7 @@ public sealed class BattleMainEndState : BattleFlowState
         if (Quest.isRetryRequested) Quest.GoToStage(Quest.firstStageIndex);
         else if (Quest.IsChapterCleared || Quest.currentStage is null)
         {
-            if (Quest is { gameMode: UIBattleConstant.GameMode.SINGLE, BattleResultData.IsCleared: true })
+            if (Quest is { gameMode: not UIBattleConstant.GameMode.LOTTERY_TRIAL, BattleResultData.IsCleared: true })
                 UnreportedWin.Keep(Quest);
             Follow(_toClearState);
             return;

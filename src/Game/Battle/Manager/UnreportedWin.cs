@@ -14,7 +14,8 @@ public static class UnreportedWin
 
     public static void Keep(QuestInfo quest)
     {
-        Prefs.Set(Key, new Stored(Player, quest.masterQuestChapterId, quest.BattleResultData));
+        var isShared = quest.gameMode == UIBattleConstant.GameMode.MULTI;
+        Prefs.Set(Key, new Stored(Player, quest.masterQuestChapterId, quest.BattleResultData, isShared));
         PrefsRepository.Store.Flush();
     }
 
@@ -26,10 +27,12 @@ public static class UnreportedWin
     }
 
     /// <summary>None where that quest was not won, or by another player of this device.</summary>
-    public static BattleResultData? Of(long chapterId) =>
-        Prefs.HasKey(Key) && Prefs.Get<Stored>(Key) is { } won && won.Player == Player && won.ChapterId == chapterId
+    /// <param name="isShared">Whether it was played in a room.</param>
+    public static BattleResultData? Of(long chapterId, bool isShared = false) =>
+        Prefs.HasKey(Key) && Prefs.Get<Stored>(Key) is { } won
+        && (won.Player, won.ChapterId, won.IsShared) == (Player, chapterId, isShared)
             ? won.Result
             : null;
 
-    private sealed record Stored(string Player, long ChapterId, BattleResultData Result);
+    private sealed record Stored(string Player, long ChapterId, BattleResultData Result, bool IsShared = false);
 }

@@ -26,6 +26,10 @@ public sealed class BattleResultData
     public List<long> DropItemIds = [], TreasureChestIds = [];
     public Struct.RankingScoreDetail RankingScoreDetail = new();
 
+    /// <summary>Of a room: the titles that the player has earned in it, and what he has said there.</summary>
+    public List<long> MultiAchievementIds = [];
+    public List<Struct.QuestStampLog> Stamps = [];
+
     /// <summary>Stories, chests and the ranking's detail stay.</summary>
     public void Clear()
     {

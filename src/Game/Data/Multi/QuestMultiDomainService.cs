@@ -92,10 +92,12 @@ public sealed class QuestMultiDomainService(
         IEnumerable<Struct.QuestStampLog> questStampLogs)
     {
         var request = battleResultData.Report<Request.Quest.Multi.Finish>();
-        request.masterQuestChapterId = Current.room.masterQuestChapterId;
+        // The room may be gone by now.
+        request.masterQuestChapterId = userInfo.currentQuestInfo.masterQuestChapterId;
         request.stamps = [.. questStampLogs];
         request.masterMultiAchievementIds = [.. masterMultiAchievementIds];
-        var response = await server.PostAsync(request);
+        var response = await server.PostAsync(
+            request, question: request.isCleared ? "Error.NetworkErrorAfterWin" : null);
         await chapters.UpdateDataAsync(response.questChapter);
         await missions.UpdateDataAsync(response.missions);
         await status.UpdateDataAsync(response.userStatus);

@@ -22,16 +22,20 @@ public sealed partial class QuestDomainService(
 
     private QuestInfo Quest => userInfo.currentQuestInfo;
 
-    /// <summary>The quest that was running when the game last ended.</summary>
+    /// <summary>The quest that was running when the game last ended, alone or in a room.</summary>
     public async Task<Struct.QuestStatus?> GetResuspendStatus()
     {
-        var status = (await userGets.GetOrLoadAsync())?.questStatuses?.FirstOrDefault();
+        var own = await userGets.GetOrLoadAsync();
+        var status = own?.questStatuses?.FirstOrDefault() ?? own?.multiQuestStatuses?.FirstOrDefault();
         if (status?.friendSupporters is [_, ..] lent) await supporters.UpdateDataAsync(lent);
         return status;
     }
 
     /// <summary>Forgets it until the player's data is fetched anew; the server isn't told.</summary>
-    public async Task ClearResuspendStatus() => (await userGets.GetOrLoadAsync())?.questStatuses = [];
+    public async Task ClearResuspendStatus()
+    {
+        if (await userGets.GetOrLoadAsync() is { } own) own.questStatuses = own.multiQuestStatuses = [];
+    }
 
     public Task<Response.Quest.Cancel> CancelAsync() =>
         server.PostAsync(new Request.Quest.Cancel());

@@ -15,6 +15,9 @@ public sealed class ShowRetryDialogAction(ErrorMessageHelper messages) : ErrorAc
         public Action? Cancel { get; init; }
         public Action? Retry { get; init; }
 
+        /// <summary>The label of the message; null for the usual one.</summary>
+        public string? Question { get; init; }
+
         public void TryAgain() => Answer(Retry);
         public void GiveUp() => Answer(Cancel);
 
@@ -34,7 +37,7 @@ public sealed class ShowRetryDialogAction(ErrorMessageHelper messages) : ErrorAc
         var args = (Args)data.ErrorHandle.ActionArgs!;
         var message = data.ResultCode() == ErrorCode.CanNotSave
             ? ErrorMessageHelper.FullDisk
-            : "Error.NetworkError";
+            : args.Question ?? "Error.NetworkError";
         if (await Dialogs.OpenAsync("Error.Error", message, "General.Retry", "General.ToTitle"))
         {
             args.TryAgain();

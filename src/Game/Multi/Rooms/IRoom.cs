@@ -43,8 +43,11 @@ public interface IRoom
 
     void SetRoomProperty(string key, object? value);
 
-    /// <summary>Removes a player. Only the master can.</summary>
+    /// <summary>Leaves a player behind, who may come back. Only the master can.</summary>
     void CloseConnection(RoomPlayer player);
+
+    /// <summary>Removes a player for good. Only the master can.</summary>
+    void Ban(RoomPlayer player);
 
     /// <summary>
     /// Makes an object of <see cref="RoomObjects"/> on every machine, with a view for itself and for each child that

@@ -36,10 +36,10 @@ public static partial class RoomnetPropertiesUtils
             KickPlayer(player);
     }
 
-    /// <summary>Removes a player from the room. Only the master's call does anything.</summary>
+    /// <summary>Removes a player from the room for good. Only the master's call does anything.</summary>
     public static void KickPlayer(RoomPlayer player)
     {
-        if (Roomnet.IsMasterClient) Roomnet.CurrentRoom!.CloseConnection(player);
+        if (Roomnet.IsMasterClient) Roomnet.CurrentRoom!.Ban(player);
     }
 
     private static byte[] Pack<T>(T record) => Gzip.Pack(JsonSerializer.SerializeToUtf8Bytes(record, ApiJson.Sparse));

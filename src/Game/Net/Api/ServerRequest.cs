@@ -50,9 +50,11 @@ public sealed class ServerRequest(UserInfo userInfo, DateTimeService dateTimeSer
         CallAsync<TSuccessResponsePayload>(routing, request, ct);
 
     /// <summary>The usual way: route and answer follow from the request.</summary>
-    public Task<TResponse> PostAsync<TResponse>(IRequest<TResponse> request, CancellationToken ct = default)
+    /// <param name="question">Asks whether to try again, where that needs other words than usual.</param>
+    public Task<TResponse> PostAsync<TResponse>(
+        IRequest<TResponse> request, CancellationToken ct = default, string? question = null)
         where TResponse : ResponsePayload =>
-        CallAsync<TResponse>(ApiRoutes.RouteOf(request.GetType()), (RequestPayload)request, ct);
+        CallAsync<TResponse>(ApiRoutes.RouteOf(request.GetType()), (RequestPayload)request, ct, question: question);
 
     /// <summary>Signed with another id than the stored one.</summary>
     public Task<TResponse> PostAsAsync<TResponse>(string? transientXUID, string routing, RequestPayload request)
@@ -71,7 +73,8 @@ public sealed class ServerRequest(UserInfo userInfo, DateTimeService dateTimeSer
     }
 
     private Task<T> CallAsync<T>(
-        string routing, RequestPayload? payload, CancellationToken ct, string? transientXUID = null)
+        string routing, RequestPayload? payload, CancellationToken ct, string? transientXUID = null,
+        string? question = null)
         where T : ResponsePayload
     {
         if (HasDateChanged(routing, isPost: payload is not null))
@@ -85,7 +88,7 @@ public sealed class ServerRequest(UserInfo userInfo, DateTimeService dateTimeSer
             ? ApiTransportRequest.Get(routing, headers)
             : ApiTransportRequest.Post(routing, payload, headers, transientXUID);
         // A caller that stops waiting takes nothing back: the request goes its way, and its failure is still told.
-        return SendUntilAnswered<T>(routing, request, new StackTrace(), ct).WaitAsync(ct);
+        return SendUntilAnswered<T>(routing, request, question, new StackTrace(), ct).WaitAsync(ct);
     }
 
     /// <summary>Asks whether the last call was on another game day, and notes this one's time for the next.</summary>
@@ -99,7 +102,8 @@ public sealed class ServerRequest(UserInfo userInfo, DateTimeService dateTimeSer
     }
 
     private static async Task<T> SendUntilAnswered<T>(
-        string routing, ApiTransportRequest request, StackTrace caller, CancellationToken ct) where T : ResponsePayload
+        string routing, ApiTransportRequest request, string? question, StackTrace caller, CancellationToken ct)
+        where T : ResponsePayload
     {
         while (true)
         {
@@ -109,7 +113,7 @@ public sealed class ServerRequest(UserInfo userInfo, DateTimeService dateTimeSer
                 Listener?.Invoke(routing, payload!);
                 return payload!;
             }
-            await AskToRetry(routing, failure, caller);
+            await AskToRetry(routing, failure, question, caller);
             await Wait.Seconds(RetryPause, ct);
         }
     }
@@ -128,7 +132,7 @@ public sealed class ServerRequest(UserInfo userInfo, DateTimeService dateTimeSer
     }
 
     /// <summary>Cancelled unless the player chooses to try again.</summary>
-    private static Task AskToRetry(string routing, ApiFailure failure, StackTrace caller)
+    private static Task AskToRetry(string routing, ApiFailure failure, string? question, StackTrace caller)
     {
         var choice = new TaskCompletionSource();
         var handle = new ErrorHandle
@@ -139,7 +143,10 @@ public sealed class ServerRequest(UserInfo userInfo, DateTimeService dateTimeSer
             Message = failure.Kind == ClientServerError.FailedResponse ? failure.Message : "",
             DebugMessage = failure.Kind == ClientServerError.ErrorResponse ? failure.Message : "",
             IgnoreError = IsRepetition,
-            ActionArgs = new ShowRetryDialogAction.Args { Retry = choice.SetResult, Cancel = choice.SetCanceled },
+            ActionArgs = new ShowRetryDialogAction.Args
+            {
+                Retry = choice.SetResult, Cancel = choice.SetCanceled, Question = question,
+            },
         };
         ErrorManager.Instance.HandleServerError(failure.Kind, handle, failure.Exception);
         return choice.Task;

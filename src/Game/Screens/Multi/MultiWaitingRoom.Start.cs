@@ -99,7 +99,7 @@ public sealed partial class MultiWaitingRoom
         room.SetRoomProperty(RoomnetPropertiesUtils.HasSetOut, true);
         var going = room.Players
             .Where(player => player.ActorNumber == Roomnet.ActorNumber || _seats.IsReady(player)).ToArray();
-        foreach (var left in room.Players.Except(going).ToArray()) RoomnetPropertiesUtils.KickPlayer(left);
+        foreach (var left in room.Players.Except(going).ToArray()) room.CloseConnection(left);
         RaiseEventSender.SendBattleStartEvent([.. going.Select(player => player.ActorNumber)]);
     }
 

@@ -18,7 +18,10 @@ public sealed partial class OutGameRootState
         await _questDomainService.ClearResuspendStatus().During(visit);
         if (status is null || !_tutorialRepository.IsReadAllForcedTutorial()) return false;
 
-        var won = UnreportedWin.Of(status.masterQuestChapterId);
+        var isShared = status.questMultiRoomId is not null;
+        var won = UnreportedWin.Of(status.masterQuestChapterId, isShared);
+        // The others have long gone on.
+        if (isShared && won is null) return false;
         if (won is null && !await AskToResumeAsync(visit))
         {
             await _questDomainService.CancelAsync().During(visit);
@@ -27,6 +30,7 @@ public sealed partial class OutGameRootState
         await RestoreQuestAsync(status, visit);
         await RestorePartyAsync(status, visit);
         if (won is not null) _userInfo.currentQuestInfo.TakeUp(won);
+        if (isShared) _userInfo.ChangeQuestMode(UIBattleConstant.GameMode.MULTI);
         Follow(battleContinueState);
         return true;
     }

@@ -25,9 +25,12 @@ sealed class UserGets : Route<Request.User.Gets, Answer>
         ["weapon"] = (answer, player) => answer.weapons = [.. player.weapons],
         ["costume"] = (answer, player) => answer.costumes = [.. player.costumes],
         ["title"] = (answer, player) => answer.titles = [.. player.titles],
-        // What was begun together can't be taken up again alone.
         ["questStatus"] = (answer, player) =>
-            answer.questStatuses = player.openQuest is { questMultiRoomId: null } open ? [open] : [],
+        {
+            QuestStatus[] open = player.openQuest is { } run ? [run] : [];
+            answer.questStatuses = [.. open.Where(run => run.questMultiRoomId is null)];
+            answer.multiQuestStatuses = [.. open.Where(run => run.questMultiRoomId is not null)];
+        },
         ["stamp"] = (answer, player) => answer.stamps = [.. player.stamps],
         ["tutorial"] = (answer, player) => answer.tutorials = [.. player.tutorials],
         ["lottery"] = (answer, player) => answer.lotteries = [.. player.lotteries],

@@ -73,6 +73,11 @@ internal sealed class Room : IRoom
         if (IsMaster) _client.Ask(RoomRequest.Remove).Int(player.ActorNumber);
     }
 
+    public void Ban(RoomPlayer player)
+    {
+        if (IsMaster) _client.Ask(RoomRequest.Ban).Int(player.ActorNumber);
+    }
+
     public SceneObject? Instantiate(string template, params object?[] data) => IsMaster ? Objects.Make(template, data) : null;
 
     public void DestroyObjects()

@@ -47,17 +47,22 @@ public sealed class BattleMultiResultState : QuestResultState<UIMultiQuestResult
 
     private async Task<Response.Quest.Multi.Finish> FinishAsync(CancellationToken visit)
     {
-        var own = _userInfo.currentPartyInfo.teams.Find(team => team.IsMultiMyParty);
-        var titles = IsWin && own is not null
-            ? BattleAchievement.GetMasterMultiAchievementIds(Quest.SelectedMasterEpisodeId, own.TeamId)
-            : [];
         var result = Quest.BattleResultData;
         result.Stories = [.. result.Stories.Union(_userInfo.questStoryLogList)];
+        // A win that was kept brings its own.
+        if (_userInfo.currentPartyInfo.teams.Find(team => team.IsMultiMyParty) is { TeamId: var own })
+        {
+            result.Stamps = [.. _userInfo.currentMultiInfo.questStampLogs];
+            result.MultiAchievementIds = !IsWin ? []
+                : [.. BattleAchievement.GetMasterMultiAchievementIds(Quest.SelectedMasterEpisodeId, own)];
+            if (IsWin) UnreportedWin.Keep(Quest);
+        }
         var finish = await _questMultiDomainService
-            .FinishAsync(result, titles, _userInfo.currentMultiInfo.questStampLogs).During(visit);
+            .FinishAsync(result, result.MultiAchievementIds, result.Stamps).During(visit);
 
         // Only now: until the server has answered, the run can still be taken up again.
         BattleDataStore.ClearDataStore();
+        UnreportedWin.Forget();
         _userInfo.questStoryLogList.Clear();
         Quest.Finish(finish);
         return finish;
@@ -119,7 +124,7 @@ public sealed class BattleMultiResultState : QuestResultState<UIMultiQuestResult
             comment = user.userComment.CutTo(CommentLength),
             rank = user.userLevel,
             playerNumber = user.guestNumber + 1,
-            isSelf = user.userId == _questMultiDomainService.GetUserId(),
+            isSelf = $"{user.userId}" == SignatureProvider.Instance?.XUID(),
             userTitleName = title?.TitleName,
             titleTrophyType = title is null
                 ? UIConstant.TitleTrophyType.NONE

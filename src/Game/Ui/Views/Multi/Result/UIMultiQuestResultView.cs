@@ -25,7 +25,8 @@ public sealed partial class UIMultiQuestResultView : UIQuestResultBase
     protected override async Task PresentAsync(CancellationToken life)
     {
         await ShowSceneAsync(life);
-        if (IsWin)
+        // Of a win that is told late nobody knows any more who was the best at what.
+        if (IsWin && entity.achievement.players is [_, ..])
         {
             await PlayAsync([new(QuestResultStream.State.ACHIEVEMENT, achievement)], life);
             await WaitForTapAsync(life);
