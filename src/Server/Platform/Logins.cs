@@ -26,6 +26,12 @@ public sealed class Logins(Database database)
     public long? OwnerOf(Login login) =>
         (long?)database.Row($"SELECT platform_id FROM login WHERE {Same}", login.AppId, login.Kind, login.Name)?[0];
 
+    /// <summary>The login of that kind and name in whichever region has it.</summary>
+    public Login Find(Login login) =>
+        database.Row("SELECT app_id FROM login WHERE kind = $1 AND name = $2", login.Kind, login.Name) is [string app]
+            ? login with { AppId = app }
+            : login;
+
     public string? NameOf(long platformId, int kind) =>
         (string?)database.Row("SELECT name FROM login WHERE platform_id = $1 AND kind = $2", platformId, kind)?[0];
 

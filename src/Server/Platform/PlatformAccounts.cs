@@ -45,18 +45,29 @@ public sealed class PlatformAccounts(
             ? account
             : throw new PlatformRefusal(PlatformCode.COMMON_MIGRATED_DEVICE, "The account has moved to another device");
 
-    /// <summary>From now on the calling device plays this account, and no other device does.</summary>
+    /// <summary>
+    /// From now on the calling device plays this account, of whichever region, and no other device does.
+    /// </summary>
     public void MoveTo(PlatformCall call, long platformId)
     {
         database.Execute("UPDATE account SET public_key = $1 WHERE platform_id = $2", call.PublicKey, platformId);
+        database.Execute("DELETE FROM device WHERE public_key = $1", call.PublicKey);
         database.Execute(
-            "REPLACE INTO device (app_id, public_key, platform_id, model, active_at) VALUES ($1, $2, $3, '', $4)",
-            call.AppId, call.PublicKey, platformId, call.Now);
+            "INSERT INTO device (app_id, public_key, platform_id, model, active_at) "
+            + "SELECT app_id, public_key, platform_id, '', $1 FROM account WHERE platform_id = $2",
+            call.Now, platformId);
     }
 
-    private long? IdOf(PlatformCall call) =>
-        (long?)database.Row(
-            "SELECT platform_id FROM device WHERE app_id = $1 AND public_key = $2", call.AppId, call.PublicKey)?[0];
+    private long? IdOf(PlatformCall call)
+    {
+        if (database.Row(
+            "SELECT platform_id FROM device WHERE app_id = $1 AND public_key = $2", call.AppId, call.PublicKey)
+            is [long id]) return id;
+        // A transfer may have led it there without the device having heard of it. A new player would hide that one.
+        return database.Row("SELECT platform_id FROM device WHERE public_key = $1", call.PublicKey) is [long other]
+            ? throw new PlatformRefusal(PlatformCode.COMMON_PAYMENT_INVALID_REGION, Find(other)!.Region)
+            : null;
+    }
 
     private PlatformAccount LastOf(PlatformCall call) =>
         IdOf(call) is { } id

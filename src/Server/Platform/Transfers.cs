@@ -45,12 +45,14 @@ public sealed class Transfers(Database database, PlatformAccounts accounts, Logi
         DropTickets(ticket => ticket.PublicKey == call.PublicKey);
         var token = RandomNumberGenerator.GetHexString(48);
         _tickets[token] = new Ticket(platformId, call.PublicKey, call.Now + TicketSeconds);
+        var account = accounts.Find(platformId)!;
         var gem = players.Find(platformId) is { } userId ? players.Change(userId, player => player.gem) : new Gem();
         return new
         {
             migration_token = token,
-            src_uuid = accounts.Find(platformId)!.Uuid,
+            src_uuid = account.Uuid,
             src_x_uid = $"{platformId}",
+            src_region = account.Region,
             balance_charge_gem = gem.chargeAmount,
             balance_free_gem = gem.freeAmount,
             balance_total_gem = gem.chargeAmount + gem.freeAmount,
@@ -86,9 +88,11 @@ public sealed class Transfers(Database database, PlatformAccounts accounts, Logi
         return new { };
     }
 
+    /// <summary>Which region a code is from is told with its account, so only to who has the password.</summary>
     private async Task<object> VerifyCode(PlatformCall call)
     {
         var login = new Login(call.AppId, Login.Code, call.ShortText(0).Trim().ToUpperInvariant());
+        lock (database.Gate) login = logins.Find(login);
         return await logins.CheckAsync(login, call.Text(1), call.Guest is not null, call.Now) switch
         {
             PasswordCheck.Right when TicketFor(call, login) is { } ticket => ticket,
@@ -140,7 +144,8 @@ public sealed class Transfers(Database database, PlatformAccounts accounts, Logi
             logins.Remove(ticket.PlatformId, Login.Code);
         });
         DropTickets(other => other.PlatformId == ticket.PlatformId && other != ticket);
-        return new { uuid = accounts.Of(call).Uuid };
+        var account = accounts.Find(ticket.PlatformId)!;
+        return new { uuid = account.Uuid, region = account.Region };
     }
 
     private void DropTickets(Func<Ticket, bool> which)

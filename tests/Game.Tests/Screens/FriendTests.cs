@@ -1,6 +1,7 @@
 using Tarnel.ApiSchema.Struct.Enum;
 using Tarnel.Master;
 using Tarnel.Server.Routes;
+using Tarnel.StandIns;
 
 namespace Tarnel.Tests.Screens;
 
@@ -56,6 +57,56 @@ public sealed class FriendTests : IDisposable
         third.WaitForScreen("OutGame");
         Assert.Equal(first, OwnId);
         Assert.Equal([second], FriendsOf(third));
+    }
+
+    [Fact]
+    public void A_player_of_another_region_takes_the_device_there_and_only_his_password_tells_which_it_is()
+    {
+        const string told = "wait UIGenericModal 60", no = "click UIGenericModal/negativeButton";
+        var first = OwnId;
+        var code = IssueCode();
+        using var other = SecondDevice(region: "AP");
+        other.Start();
+        other.ReachTitle();
+        other.Drive(
+            "click UITitleView/supportButton", "wait UISupportMenuModal", "click dataTransferButton",
+            "wait UIDataTransferInputModal", "click idInputCtrl", $"type \"{code}\"", "click passWordInputCtrl",
+            $"type \"{Password}x\"", "click decideButton", told,
+            "contains UIGenericModal/message \"password is not right\"", no, "gone UIGenericModal",
+            "click passWordInputCtrl", "key End", "key Backspace", "click decideButton", told,
+            "contains UIGenericModal/message \"Europe and others\"", no, "gone UIGenericModal");
+        other.Drive("gone UIDataTransferConfirmModal");
+        Assert.Equal("AP", TPRegion.CurrentRegion.Code);
+
+        other.Drive(
+            "click decideButton", told, "click UIGenericModal/positiveButton", "wait UIDataTransferConfirmModal 60",
+            "click UIDataTransferConfirmModal/okButton");
+        other.ReachTitle();
+        other.Drive("click UITitleView/touchArea");
+        other.WaitForScreen("OutGame");
+        Assert.Equal((first, "EU"), (OwnId, TPRegion.CurrentRegion.Code));
+    }
+
+    [Fact]
+    public void A_device_that_never_heard_of_its_new_player_finds_him_in_his_region()
+    {
+        var first = OwnId;
+        var code = IssueCode();
+        using var other = SecondDevice(region: "AP");
+        other.Start();
+        other.ReachTitle();
+        other.SignIn();
+        Assert.NotEqual(first, OwnId);
+        var verified = other.Await(other.Get<AccountMigrationService>().VerifyMigrationCodeAsync(code, Password, default));
+        SignatureProvider.Instance!.SetXUID("", "");
+        Assert.True(other.Await(other.Get<PlatformLink>().Post("requestMigration", verified.toJsonString())).IsSuccess);
+
+        other.ReturnToTheTitle();
+        other.Drive("click UITitleView/touchArea", "wait UIGenericModal 60", "click UIGenericModal/negativeButton");
+        other.ReachTitle();
+        other.Drive("click UITitleView/touchArea");
+        other.WaitForScreen("OutGame");
+        Assert.Equal((first, "EU"), (OwnId, TPRegion.CurrentRegion.Code));
     }
 
     [Fact]
@@ -236,12 +287,12 @@ public sealed class FriendTests : IDisposable
         return code;
     }
 
-    private TestGame SecondDevice(string? directory = null)
+    private TestGame SecondDevice(string? directory = null, string region = "EU")
     {
         var device = new TestGame(host: host => host with { LocalServer = _game.Server!.Address }, directory: directory);
         var startup = device.Get<UserStartupStatusRepository>();
         startup.SetSelectedLanguage("en");
-        startup.SetSelectedRegion(_game.Preferences.GetString("SelectedRegion", "EU"));
+        startup.SetSelectedRegion(region);
         startup.SetAgreedTermsOfService(true);
         TPRegion.CurrentRegion = TPRegion.GetRegion(startup.GetSelectedRegion())!;
         return device;

@@ -202,6 +202,80 @@ public sealed class QuestResultTests : IDisposable
         Game.Drive($"expect UIQuestResultView/hint \"{Chapter.masterChapter.Tips}\"");
     }
 
+    [Fact]
+    public void Who_ticks_an_advice_away_reads_the_nearest_other_one_until_none_is_left()
+    {
+        var told = new List<UIConstant.BattleHint>();
+        _battle.LendParty(1, level: 1);
+        _battle.Start(Yard);
+        for (var fight = 0; fight < 8; fight++)
+        {
+            Decide(Deed.DefeatParty, until: IsShown<UIQuestResultView>);
+            TapToTheEnd();
+            Game.Drive("pause 1");
+            if (Game.World.Scenes.All<UIBattleFailedHintModal>().SingleOrDefault() is { } modal)
+            {
+                told.Add(modal.entity.hint);
+                Game.Drive("click UIBattleFailedHintModal/checkBox", "key Escape", "gone UIBattleFailedHintModal");
+            }
+            View.entity.retryButton.onClick!();
+            _battle.Reach("Playing");
+        }
+        Assert.Equal([UIConstant.BattleHint.PARTY, UIConstant.BattleHint.CHARACTER_REFINE], told.Take(2));
+        Assert.Equal(Enum.GetValues<UIConstant.BattleHint>(), told.Order());
+    }
+
+    [Fact]
+    public void A_supporter_fills_the_place_of_who_stays_at_home_for_him()
+    {
+        _battle.LendParty(6, level: 1);
+        var lent = Game.Get<CharacterRepository>().GetsSync().First();
+        var supporter = new Struct.QuestFriendSupporter
+        {
+            userId = 7, characters = [new() { characterId = "his", masterCharacterId = lent.MasterCharacterId, level = 1 }],
+        };
+        Info.currentPartyInfo.questFriendSupporterInfo.questFriendSupporter = supporter;
+        Info.currentPartyInfo.questFriendSupporterInfo.selectedIndex =
+            Game.Get<UserStatusRepository>().GetUserStatus().userStatus.partyId;
+        _battle.Start(Yard);
+        Assert.Contains(
+            Info.currentPartyInfo.teams.SelectMany(team => team.ValidMembers), one => one.UniqueCharacterId == "his");
+        Assert.Equal(UIConstant.BattleHint.CHARACTER_REFINE, LoseAndTakeAdvice());
+    }
+
+    [Theory]
+    [InlineData(210010004201, true)]
+    [InlineData(210010004301, false)]
+    public void A_ranking_for_three_has_no_place_behind_them_and_the_other_is_filled_at_its_own_party(
+        long chapterId, bool hasPairs)
+    {
+        _battle.Start(chapterId);
+        BattleCharacterData[] weak =
+        [
+            .. Game.Get<CharacterRepository>().GetsSync().Where(one => !one.IsMaterialCharacter())
+                .DistinctBy(one => one.MasterIdentityId).Take(3)
+                .Select(one => new BattleCharacterData(one.MasterCharacterId, new(one, null, null, combatPower: 1))),
+        ];
+        Info.currentPartyInfo.teams.Clear();
+        Info.currentPartyInfo.teams.AddRange(hasPairs
+            ? weak.Select((one, i) => new BattleTeamData(i + 1, one, new()))
+            : [new BattleTeamData(1, 1, weak[0], weak[1], weak[2], isMulti: false)]);
+        var advice = LoseAndTakeAdvice();
+        Assert.NotNull(advice);
+        Assert.Equal(hasPairs, advice == UIConstant.BattleHint.PARTY);
+        if (!hasPairs) return;
+        Game.Drive("click UIBattleFailedHintModal/okButton", "wait UIQuestSortiePrepView 60");
+        Assert.Equal(chapterId, _battle.Quest.masterQuestChapterId);
+    }
+
+    private UIConstant.BattleHint? LoseAndTakeAdvice()
+    {
+        Decide(Deed.DefeatParty, until: IsShown<UIQuestResultView>);
+        TapToTheEnd();
+        Game.Drive("pause 1");
+        return Game.World.Scenes.All<UIBattleFailedHintModal>().SingleOrDefault()?.entity.hint;
+    }
+
     [Theory]
     [InlineData(Deed.DefeatEnemies, 1)]
     [InlineData(Deed.DefeatParty, 0)]

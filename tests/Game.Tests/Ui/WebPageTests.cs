@@ -32,6 +32,24 @@ public sealed class WebPageTests
     }
 
     [Fact]
+    public void The_news_of_weekly_rankings_tell_when_the_next_week_begins_by_the_players_clock()
+    {
+        using var game = TestGame.StartedAtHome();
+        PlayerClock.Zone = TimeZoneInfo.CreateCustomTimeZone("Home", TimeSpan.FromHours(-5), null, null);
+        var monday = DateTimeService.ServerTime().Date.AddDays(1);
+        while (monday.DayOfWeek != DayOfWeek.Monday) monday = monday.AddDays(1);
+        foreach (var episode in new[] { 210010004200, 210010004300 })
+        {
+            Browser.OpenURL(AnnouncementService.GetEventNoticeUrl(episode));
+            game.Drive("wait UIWebViewModal", "pause 0.5");
+            var words = game.World.Scenes.All<PageSheet>().Single().Object.GetBelow<TextLabel>()
+                .Select(label => label.PlainText);
+            Assert.Contains(words, text => text.Contains($"next on {monday.AddDays(-1):dd/MM/yyyy} 23:00, your time"));
+            game.Drive("key Escape", "gone UIWebViewModal");
+        }
+    }
+
+    [Fact]
     public void Every_notice_that_a_screen_can_open_is_there()
     {
         using var game = TestGame.StartedAtHome();

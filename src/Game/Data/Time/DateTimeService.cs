@@ -48,7 +48,7 @@ public sealed class DateTimeService
     public static DateTimeOffset ThisWeek(DayOfWeek firstDayOfWeek = DayOfWeek.Sunday) =>
         GameDay.StartOfWeek(CurrentLocalTime(), firstDayOfWeek);
 
-    [Spare] public static DateTimeOffset NextWeek(DayOfWeek firstDayOfWeek = DayOfWeek.Sunday) =>
+    public static DateTimeOffset NextWeek(DayOfWeek firstDayOfWeek = DayOfWeek.Sunday) =>
         ThisWeek(firstDayOfWeek).AddDays(DAYS_WEEK);
 
     public static DateTimeOffset ThisMonth() => GameDay.StartOfMonth(CurrentLocalTime());

@@ -52,9 +52,13 @@ public sealed class DeviceAccount(PlatformLink link, DeviceVault vault, PhoneFau
 
     private PlatformAnswer Keep(PlatformAnswer answer, string uuidKey)
     {
+        // Another region than this one's begins with the next start of the game.
         if (answer.IsSuccess)
             vault.Set(
-                ("uuid", answer.Text(uuidKey)), ("machine", Machine), ("region", TPRegion.CurrentRegion.Code));
+                ("uuid", answer.Text(uuidKey)), ("machine", Machine),
+                ("region", answer.Text("region") is { Length: > 0 } region ? region : TPRegion.CurrentRegion.Code));
+        else if (answer.FailedWith(PlatformCode.COMMON_PAYMENT_INVALID_REGION))
+            vault["region"] = answer.Text("description");
         return answer;
     }
 }

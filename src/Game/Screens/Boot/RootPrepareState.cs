@@ -21,8 +21,8 @@ public sealed class RootPrepareState : VkoStateBehaviour
 
     private async Task SetupAsync()
     {
-        // Whoever has lost his settings must not begin a new game because he chooses another region than before.
-        if (StoredRegion is null && TPRegion.GetRegion(_account.Region) is { } own) _startup.SetSelectedRegion(own.Code);
+        // Where the device has a player: neither a transfer nor lost settings may begin a new game in another region.
+        if (TPRegion.GetRegion(_account.Region) is { } own) _startup.SetSelectedRegion(own.Code);
         if (StoredRegion is { } region) TPRegion.CurrentRegion = region;
         try
         {

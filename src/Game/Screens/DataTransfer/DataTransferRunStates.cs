@@ -1,4 +1,5 @@
 using PelkKestLib;
+using static Tarnel.LocalizeTranslator;
 
 namespace Tarnel;
 
@@ -28,6 +29,7 @@ public sealed class DataTransferInputModalState : ModalState<UIDataTransferInput
         try
         {
             var verified = await _migration.VerifyMigrationCodeAsync(view.GetIdText(), view.GetPassWordText(), visit);
+            if (!await AgreesToRegionAsync(verified)) return;
             var owner = await _migration.RequestMigrationNameAsync(verified).During(visit);
             HandOn(new DataTransferConfirmResult(verified, owner.userId, owner.name));
             Follow(confirmState);
@@ -43,6 +45,11 @@ public sealed class DataTransferInputModalState : ModalState<UIDataTransferInput
             });
         }
     }
+
+    private async Task<bool> AgreesToRegionAsync(MigrationVerifyResult account) =>
+        TPRegion.GetRegion(account.sourceRegion) is not { } region || region == TPRegion.CurrentRegion
+        || await ConfirmAsync("Other.RegionSelectTitle", Translate(
+            "DataTransfer.OtherRegion", Translate(region.MessageDefineName), PlayerClock.DayChange(region)));
 }
 
 public sealed class DataTransferConfirmModalState : ModalState<UIDataTransferConfirmModal>

@@ -17,6 +17,7 @@ public sealed class UIWebViewModalState : ModalState<UIWebViewModal>
         view.Initialize(new UIWebViewModal.Entity
         {
             url = _config.Url,
+            fillIn = FillIn,
             title = _config.Title,
             onError = Fail,
             closeButton = { onClick = Close },
@@ -30,6 +31,9 @@ public sealed class UIWebViewModalState : ModalState<UIWebViewModal>
         _config.RemoveModal?.Invoke();
         PrefsRepository.Store.Flush();
     }
+
+    private static string FillIn(string page) => page.Replace(
+        "{next week}", PlayerClock.DateAndTime(DateTimeService.NextWeek(UserQuestEpisodeTicket.FirstDayOfWeek)));
 
     private void Close()
     {

@@ -27,6 +27,9 @@ public class MigrationVerifyResult(JsonObject? data) : PluginObjectBase(data)
     public string? migrationToken => TextOrNone("migration_token");
     public string? sourceUUID => TextOrNone("src_uuid");
     public string? sourceXUID => TextOrNone("src_x_uid");
+
+    /// <summary>The code of a <see cref="TPRegion"/>, into which the device goes with the account.</summary>
+    public string? sourceRegion => TextOrNone("src_region");
     public Balance balance => new(mJsonData);
 }
 

@@ -13,6 +13,7 @@ public sealed class BattleFailedHintModal
 
 /// <summary>
 /// After a lost battle, the way to grow stronger that lies nearest, or else one of those that are open to the player.
+/// What he doesn't want to read again is passed over.
 /// </summary>
 public sealed class BattleFailedHintModalState : ModalState<UIBattleFailedHintModal>
 {
@@ -20,6 +21,7 @@ public sealed class BattleFailedHintModalState : ModalState<UIBattleFailedHintMo
     [Inject] private readonly TutorialRepository _tutorialRepository = null!;
     [Inject] private readonly CharacterRepository _characterRepository = null!;
     [Inject] private readonly ItemRepository _itemRepository = null!;
+    [Inject] private readonly EventRepository _eventRepository = null!;
     [Inject] private readonly FeatureLockService _locks = null!;
     [Inject] private readonly BattleFailedHintModal _battleFailedHintModal = null!;
 
@@ -33,19 +35,22 @@ public sealed class BattleFailedHintModalState : ModalState<UIBattleFailedHintMo
             .Select(member => _characterRepository.GetSync(member.UniqueCharacterId)).OfType<ModelCharacter>(),
     ];
 
-    /// <summary>Whether somebody has stayed at home for whom there was a place.</summary>
+    private ModelEvent? Ranking =>
+        _eventRepository.GetEventByQuestEpisodeId(_userInfo.currentQuestInfo.SelectedMasterEpisodeId) is
+            { IsRanking: true } ranking ? ranking : null;
+
+    /// <summary>Whether somebody has stayed at home for whom a pair had a place. A supporter takes one, too.</summary>
     private bool HasFreePlace =>
-        Fighters is { Length: < PartyDraft.MaxSlotCount * PartyDraft.MaxMemberCountPerSlot } there
+        _userInfo.currentPartyInfo.teams.Sum(team => team.MemberCount)
+            < PartyDraft.MaxSlotCount * PartyDraft.MaxMemberCountPerSlot
         && _userInfo.currentQuestInfo.selectedChapter is { PartyType: PartyConditionType.None }
-        && !_userInfo.currentPartyInfo.questFriendSupporterInfo.isSupportUserId
-        && _characterRepository.GetsSync().Any(one => !one.IsMaterialCharacter()
+        && Ranking is not { IsRankingHalfParty: true }
+        && Fighters is var there && _characterRepository.GetsSync().Any(one => !one.IsMaterialCharacter()
             && !Array.Exists(there, member => member.MasterIdentityId == one.MasterIdentityId));
 
     private bool HasUseForDiaries => Array.Exists(Fighters, member => !member.IsCurrentLvMaxByRarityAndLimitBreak)
         && _itemRepository.GetsSync(
             item => item is { ItemCategory: ItemCategory.CharacterExp, Quantity: > 0 }).Any();
-
-    private string AllowKey => $"AllowShowFailedHintModal_{(int)_hint}";
 
     /// <summary>The chapter whose clear opens what each hint speaks of.</summary>
     private (long ChapterId, BattleHint Hint)[] ClearedCheckTable =>
@@ -58,12 +63,15 @@ public sealed class BattleFailedHintModalState : ModalState<UIBattleFailedHintMo
     ];
 
     protected override IRepository[] Needs =>
-        [_questChapterRepository, _tutorialRepository, _characterRepository, _itemRepository];
+        [_questChapterRepository, _tutorialRepository, _characterRepository, _itemRepository, _eventRepository];
 
     protected override void OnLoadComplete()
     {
-        _hint = GetBattleHint();
-        if (_prefs.GetInt(AllowKey, 1) == 1) base.OnLoadComplete();
+        if (GetBattleHint() is { } hint)
+        {
+            _hint = hint;
+            base.OnLoadComplete();
+        }
         else Exit();
     }
 
@@ -77,18 +85,23 @@ public sealed class BattleFailedHintModalState : ModalState<UIBattleFailedHintMo
         modal = { onClickBackground = Exit },
     });
 
-    private BattleHint GetBattleHint()
+    private BattleHint? GetBattleHint()
     {
-        if (HasFreePlace) return BattleHint.PARTY;
-        if (HasUseForDiaries) return BattleHint.CHARACTER_REFINE;
+        if (IsAllowed(BattleHint.PARTY) && HasFreePlace) return BattleHint.PARTY;
+        if (IsAllowed(BattleHint.CHARACTER_REFINE) && HasUseForDiaries) return BattleHint.CHARACTER_REFINE;
         var opened = ClearedCheckTable.Where(row => _questChapterRepository.IsClearedChapter(row.ChapterId));
-        BattleHint[] hints = [BattleHint.CHARACTER_REFINE, .. opened.Select(row => row.Hint)];
-        return hints[World.Current.Chance.Next(hints.Length)];
+        BattleHint[] hints =
+            [.. opened.Select(row => row.Hint).Prepend(BattleHint.CHARACTER_REFINE).Where(IsAllowed)];
+        return hints is [] ? null : hints[World.Current.Chance.Next(hints.Length)];
     }
+
+    private static string AllowKey(BattleHint hint) => $"AllowShowFailedHintModal_{(int)hint}";
+
+    private bool IsAllowed(BattleHint hint) => _prefs.GetInt(AllowKey(hint), 1) == 1;
 
     private void Silence(bool isChecked)
     {
-        _prefs.SetInt(AllowKey, isChecked ? 0 : 1);
+        _prefs.SetInt(AllowKey(_hint), isChecked ? 0 : 1);
         PrefsRepository.Store.Flush();
     }
 
@@ -96,7 +109,8 @@ public sealed class BattleFailedHintModalState : ModalState<UIBattleFailedHintMo
     {
         var screen = _hint switch
         {
-            BattleHint.PARTY => UIIndex.SkipFormationTopParty,
+            // A ranking has parties of its own, which are changed before it sets out.
+            BattleHint.PARTY => Ranking is null ? UIIndex.SkipFormationTopParty : UIIndex.QuestSortie,
             BattleHint.EVOLUTION => UIIndex.CharacterEvolve,
             BattleHint.AUMRA_BOARD => UIIndex.AumraBoardRefineCollection,
             BattleHint.QUEST or BattleHint.EQUIPEMNT_REFINE => UIIndex.QuestEpisodeSelect,

@@ -19,6 +19,9 @@ public sealed class UIWebView : Component, INeedsParts, IBackKeyTarget
 
     public string Url { get; private set; } = "";
 
+    /// <summary>Fills in what a page of ours leaves open, beside the player's keys.</summary>
+    public Func<string, string>? FillIn { get; set; }
+
     /// <summary>Raised with the address once its page is shown or offered.</summary>
     public event Action<string>? onLoaded;
 
@@ -88,13 +91,14 @@ public sealed class UIWebView : Component, INeedsParts, IBackKeyTarget
         }
     }
 
-    private static async Task<IReadOnlyList<PageBlock>> ReadAsync(WebRequest request, World world)
+    private async Task<IReadOnlyList<PageBlock>> ReadAsync(WebRequest request, World world)
     {
         var answer = await world.Outside.Run(request.SendAsync);
         if (answer.Status != 200)
             throw new HttpRequestException($"HTTP {answer.Status} for {request.Address.AbsolutePath}");
         // Some keys have a name in each language, and only the game's own thread has the texts.
         var page = KeyNames.FillIn(Encoding.UTF8.GetString(answer.Body), world.Input.Actions.Bindings);
+        page = FillIn?.Invoke(page) ?? page;
         return await world.Outside.Run(() => PageDocument.Parse(page));
     }
 

@@ -16,6 +16,7 @@ public sealed partial class UIWebViewModal : UIModalBase
     {
         _window.ChangeLayoutMode(string.IsNullOrEmpty(entity.title) ? DisplayType.BG_ONLY : DisplayType.TITLE_ONLY);
         _window.Object.Rect.SetSizeDelaY(string.IsNullOrEmpty(entity.title) ? Height : HeightWithTitle);
+        webView.FillIn = entity.fillIn;
         webView.LoadURL(entity.url);
     }
 
@@ -26,6 +27,7 @@ public sealed partial class UIWebViewModal : UIModalBase
     public partial class Entity
     {
         public string? url;
+        public Func<string, string>? fillIn;
         public Action<string>? onError;
     }
 }
