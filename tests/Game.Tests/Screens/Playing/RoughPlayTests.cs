@@ -155,8 +155,8 @@ public sealed partial class RoughPlayTests : IDisposable
         .Where(line => line.Level == LogLevel.Error && !ToldError().IsMatch(line.Text)).Select(line => line.ToString());
 
     /// <summary>
-    /// What the monkey brings about, and the player is told. A request that is refused as invalid is none of it: there the
-    /// game knows something else than its server.
+    /// What the monkey brings about, and the player is told. A request that is refused as invalid is none of it: there
+    /// the game knows something else than its server.
     /// </summary>
     [GeneratedRegex(@"^\[(?!S\d+-1000004\])(Server \w+|KestLib \w+|Client (DateChanged|Maintenance|WyvPrologue)" +
         @"|[A-Z]\d+-\d+)\]")]
