@@ -110,7 +110,7 @@ public sealed partial class RoughPlayTests : IDisposable
             complaints.Check();
             player.GoHome();
             AssertHomeWorks(game);
-            if (isHeroine && round == 0) game.Await(game.Get<UserService>().Update(gender: Woman));
+            if (isHeroine && round == 0) ChooseTheHeroine(game, player);
             complaints.AssertTotalsAgree();
             Assert.Null(surprise());
             mayTrade |= monkey.MayHaveGained || player.Diary.Any(MayTrade);
@@ -129,6 +129,14 @@ public sealed partial class RoughPlayTests : IDisposable
                 Assert.Distinct(player.Standing);
             }
         }
+    }
+
+    /// <summary>A day that has changed meanwhile leads to the title instead.</summary>
+    private static void ChooseTheHeroine(TestGame game, Player player)
+    {
+        var choice = game.Get<UserService>().Update(gender: Woman);
+        Assert.True(game.World.StepUntil(() => choice.IsCompleted, 3600));
+        player.GoHome();
     }
 
     /// <summary>Beyond home, in quests and in the gem shop, gold and gems come and go.</summary>
