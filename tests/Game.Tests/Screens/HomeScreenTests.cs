@@ -1,4 +1,5 @@
 using Tarnel.ApiSchema.Struct.Enum;
+using Tarnel.Engine.Driving;
 using Tarnel.Master;
 using static Tarnel.MasterTutorialIds;
 using static VkoUI.XIUIHomeMenuItem;
@@ -160,11 +161,25 @@ public sealed class HomeScreenTests
         game.JumpTo(UIIndex.Home);
         Assert.Empty(game.World.Scenes.All<UIWebViewModal>());
 
-        static ApiSchema.Struct.ForceDisplayAnnouncement Notice(long id, ForceDisplayType place) => new()
-        {
-            announcementId = id, forceDisplayType = (long)place, forceDisplayClosedAt = long.MaxValue,
-            forceDisplayTimesType = (long)ForceDisplayTimesType.Once,
-        };
+    }
+
+    [Theory]
+    [InlineData(UIIndex.Home, ForceDisplayType.Home)]
+    [InlineData(UIIndex.ShopTop, ForceDisplayType.ShopTop)]
+    [InlineData(UIIndex.Lottery, ForceDisplayType.LotteryTop)]
+    public void Nothing_opens_over_a_notice_that_comes_as_the_player_taps(UIIndex place, ForceDisplayType type)
+    {
+        using var game = TestGame.AtHome();
+        game.Await(game.Get<ForceDisplayAnnouncementRepository>().UpdateDataAsync([Notice(1, type)]));
+        var (player, before) = (new Player(game), game.World.Scenes.All<OutGameRootState>().Single());
+        game.World.Messages.Publish(new OutGameTransition(place));
+        Assert.True(game.World.StepUntil(
+            () => before.IsDestroyed && !game.Root.uiFader.canvasGroup.BlocksTouches, 1200));
+
+        player.Tap(new ObjectStage(game.World).Find("UIFrontView/menuButton")!);
+
+        game.Drive("wait UIWebViewModal", "pause 1");
+        Assert.DoesNotContain("UIGlobalMenuModal", player.Views);
     }
 
     [Fact]
@@ -205,4 +220,10 @@ public sealed class HomeScreenTests
     }
 
     private static UIHomeView.Entity View(TestGame game) => game.World.Scenes.All<UIHomeView>().Single().entity;
+
+    private static ApiSchema.Struct.ForceDisplayAnnouncement Notice(long id, ForceDisplayType place) => new()
+    {
+        announcementId = id, forceDisplayType = (long)place, forceDisplayClosedAt = long.MaxValue,
+        forceDisplayTimesType = (long)ForceDisplayTimesType.Once,
+    };
 }

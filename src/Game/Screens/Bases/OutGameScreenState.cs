@@ -75,6 +75,16 @@ public abstract class OutGameScreenState : VkoStateBehaviour
         string title, string message, string button = "General.OK", Action? onRead = null) =>
         _genericModals.Tell(this, title, message, button, onRead);
 
+    /// <summary>
+    /// Shows a page that nobody has asked for. Touches are locked at once, so that nothing opens over it; the modal frees
+    /// them when it has come in.
+    /// </summary>
+    protected SubStateModule ShowNotice(GraphTemplate webModal, string url)
+    {
+        uiFade.LockTouch(true);
+        return this.OpenWebModal(webModal, url);
+    }
+
     /// <summary>Says at a locked button which quest opens it, where it is that which the player misses.</summary>
     protected internal void TellOpening(long lockQuest, string featureLabel)
     {

@@ -110,7 +110,7 @@ public sealed partial class LotteryTopState : LotteryBaseState
     private async Task GreetAsync(CancellationToken visit)
     {
         if (_notices.TakeForcedPage(ForceDisplayType.LotteryTop) is { } page)
-            await this.OpenWebModal(uiWebViewModalState, page).ClosedAsync(visit);
+            await ShowNotice(uiWebViewModalState, page).ClosedAsync(visit);
         await PointClose(visit);
     }
 

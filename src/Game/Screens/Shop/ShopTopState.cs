@@ -54,7 +54,7 @@ public sealed class ShopTopState : OutGameScreenState
         await _field.OpenAsync(Host, visit);
         Host.SetFrontUI(onBack: () => Leave(backState, Forget));
         await uiFade.FadeInAsync(visit);
-        if (_notices.TakeForcedPage(ForceDisplayType.ShopTop) is { } page) this.OpenWebModal(webViewModalState, page);
+        if (_notices.TakeForcedPage(ForceDisplayType.ShopTop) is { } page) ShowNotice(webViewModalState, page);
         SoundManager.Instance.PlayShopTopVoice();
         View.StartInAnimation();
     }

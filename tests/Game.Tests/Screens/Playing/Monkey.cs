@@ -38,7 +38,8 @@ sealed class Monkey(TestGame game, Player player, Random random)
     /// <summary>The longest of its usual pauses, in frames: some monkeys never let a movement end.</summary>
     private readonly int _patience = random.GetItems([6, 16, 40], 1)[0];
 
-    public bool HasChangedTheDay { get; private set; }
+    /// <summary>Whether a new day or an errand may have brought something.</summary>
+    public bool MayHaveGained { get; private set; }
 
     private Vector2 Anywhere => new Vector2(random.NextSingle(), random.NextSingle()) * game.World.Screen.Size;
 
@@ -102,6 +103,8 @@ sealed class Monkey(TestGame game, Player player, Random random)
     private void Jump()
     {
         var screen = Screens[random.Next(Screens.Length)];
+        // No button leads past this lock, and the server keeps it too.
+        if (screen == UIIndex.Abyss && game.Get<FeatureLockService>().IsAbyssLocked()) return;
         player.Note($"jump to {screen}");
         game.World.Messages.Publish(new OutGameTransition(screen));
         player.Pause(random.Next(240));
@@ -113,6 +116,7 @@ sealed class Monkey(TestGame game, Player player, Random random)
         var errands = Stretch.All.Where(it => it is { Goal: null, After: not null, CountsFromStart: false }).ToArray();
         var errand = errands[random.Next(errands.Length)];
         player.Note(errand.Name);
+        MayHaveGained = true;
         try
         {
             foreach (var step in errand.Steps) game.Drive(step);
@@ -123,13 +127,14 @@ sealed class Monkey(TestGame game, Player player, Random random)
         }
     }
 
-    /// <summary>To any of the quests that are open, with their scenes.</summary>
+    /// <summary>To any of the fights that are open, with their scenes.</summary>
     private void SetOut()
     {
         var open = game.Get<QuestChapterRepository>() is { Initialized: true } chapters
             ? chapters.GetsSync(it => it is
                 {
-                    IsUnlocked: true, masterEpisode.EpisodeType: QuestEpisodeType.Main or QuestEpisodeType.Training,
+                    IsUnlocked: true, IsBattleType: true,
+                    masterEpisode.EpisodeType: QuestEpisodeType.Main or QuestEpisodeType.Training,
                 } && it.Allows(PlayModeType.Solo)).ToArray()
             : [];
         if (open is []) return;
@@ -237,6 +242,6 @@ sealed class Monkey(TestGame game, Player player, Random random)
     {
         player.Note("next day");
         game.Server!.MoveClock(TimeSpan.FromDays(1));
-        HasChangedTheDay = true;
+        MayHaveGained = true;
     }
 }

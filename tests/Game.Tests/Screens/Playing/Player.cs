@@ -14,7 +14,8 @@ sealed class Player
     [
         "UILanguageSelectionModal/cross", "englishButton", "euButton", "agreeButton", "okButton", "skipButton",
         "movieSkipButton", "movieTouchScreen", "UISplashView/button", "UITitleNoticeView/button",
-        "UITitleView/touchArea", "UIBattleContinueConfirmModal/retireButton", "UIBattleMenuModal/retiredButton",
+        "UITitleView/touchArea", "UIBattleContinueConfirmModal/retireButton", "UIBattleContinueModal/retireButton",
+        "UIBattleMenuModal/retiredButton",
         "UIQuestResultView/touchCover", "UIQuestResultView/homeButton", "UIAdvSkipDialog/skipButton",
         "UIAdvMenuView/skipButton", "UIAdvMenuView/menuButton",
         "UIGenericModal/positiveButton", "UIGenericModal/negativeButton",

@@ -4,7 +4,7 @@ namespace Tarnel.Tests.Screens;
 
 public sealed partial class RoughPlayTests : IDisposable
 {
-    private const int Rounds = 6, Visits = 4, FramesOfTheWayIn = 600;
+    private const int Rounds = 6, Visits = 4, FramesOfTheWayIn = 600, Woman = 2;
 
     private readonly TemporaryFolder _folder = new();
 
@@ -26,14 +26,14 @@ public sealed partial class RoughPlayTests : IDisposable
             var player = new Player(game);
             try
             {
-                Play(game, player, new Random(seed), () => Surprises(log).FirstOrDefault());
+                Play(game, player, new Random(seed), isHeroine: seed % 4 == 1, () => Surprises(log).FirstOrDefault());
             }
             catch (Exception e)
             {
-                Assert.Fail(string.Join('\n', [e.Message, .. Surprises(log), .. player.Diary.TakeLast(70)]));
+                Assert.Fail(string.Join('\n', [e.Message, .. log.Errors, .. player.Diary.TakeLast(70)]));
             }
         }
-        if (Surprises(log).FirstOrDefault() is { } surprise) Assert.Fail(surprise);
+        if (Surprises(log).Any()) Assert.Fail(string.Join('\n', log.Errors));
     }
 
     [Theory]
@@ -96,7 +96,8 @@ public sealed partial class RoughPlayTests : IDisposable
         return game;
     }
 
-    private static void Play(TestGame game, Player player, Random random, Func<string?> surprise)
+    private static void Play(
+        TestGame game, Player player, Random random, bool isHeroine, Func<string?> surprise)
     {
         var (monkey, complaints) = (new Monkey(game, player, random), new Complaints(game, player, random));
         var mayTrade = game.Server!.NewPlayers != PlayerStart.New;
@@ -109,9 +110,10 @@ public sealed partial class RoughPlayTests : IDisposable
             complaints.Check();
             player.GoHome();
             AssertHomeWorks(game);
+            if (isHeroine && round == 0) ChooseTheHeroine(game, player);
             complaints.AssertTotalsAgree();
             Assert.Null(surprise());
-            mayTrade |= monkey.HasChangedTheDay || player.Diary.Any(MayTrade);
+            mayTrade |= monkey.MayHaveGained || player.Diary.Any(MayTrade);
             if (!mayTrade) AssertHasTheFirstDaysGifts(game);
             monkey.Wander();
         }
@@ -129,8 +131,16 @@ public sealed partial class RoughPlayTests : IDisposable
         }
     }
 
-    /// <summary>Beyond home, and in the gem shop, gold and gems come and go.</summary>
-    private static bool MayTrade(string note) => note.Contains("UIHcShop")
+    /// <summary>A day that has changed meanwhile leads to the title instead.</summary>
+    private static void ChooseTheHeroine(TestGame game, Player player)
+    {
+        var choice = game.Get<UserService>().Update(gender: Woman);
+        Assert.True(game.World.StepUntil(() => choice.IsCompleted, 3600));
+        player.GoHome();
+    }
+
+    /// <summary>Beyond home, in quests and in the gem shop, gold and gems come and go.</summary>
+    private static bool MayTrade(string note) => note.Contains("UIHcShop") || note.Contains(" Battle/")
         || (note.Contains(" OutGame/") && !note.Contains(" OutGame/Home") && !note.Contains(" OutGame/Root")
             && !note.Contains("Login"));
 
@@ -152,7 +162,11 @@ public sealed partial class RoughPlayTests : IDisposable
     private static IEnumerable<string> Surprises(Log.LogCapture log) => log.Lines
         .Where(line => line.Level == LogLevel.Error && !ToldError().IsMatch(line.Text)).Select(line => line.ToString());
 
-    /// <summary>What the monkey brings about, and the player is told.</summary>
-    [GeneratedRegex(@"^\[(Server \w+|KestLib \w+|Client (DateChanged|Maintenance|WyvPrologue)|[A-Z]\d+-\d+)\]")]
+    /// <summary>
+    /// What the monkey brings about, and the player is told. A request that is refused as invalid is none of it: there
+    /// the game knows something else than its server.
+    /// </summary>
+    [GeneratedRegex(@"^\[(?!S\d+-1000004\])(Server \w+|KestLib \w+|Client (DateChanged|Maintenance|WyvPrologue)" +
+        @"|[A-Z]\d+-\d+)\]")]
     private static partial Regex ToldError();
 }

@@ -43,7 +43,7 @@ sealed record Stretch(string Name)
             // It is drawn on the device; and with a later way home, which a fault may bring sooner, comes the second
             // calendar's gift of gems and gold.
             After = "First chapters", Goal = Read(MasterTutorialIds.DoneTutorial12),
-            MayDiffer = it => it.StartsWith("character ") || it is "gems" or "wallet 1002",
+            MayDiffer = it => it.StartsWith("character ") || it.StartsWith("person ") || it is "gems" or "wallet 1002",
             Steps = ["wait UIHomeView"],
         },
         new("The next start") { After = "First draw", CountsFromStart = true, Steps = ["wait UIHomeView"] },

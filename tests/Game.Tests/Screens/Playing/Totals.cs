@@ -25,6 +25,7 @@ sealed class Totals : SortedDictionary<string, long>
         foreach (var one in player.characters) totals.Add($"character {one.masterCharacterId}", 1, one.exp);
         foreach (var one in player.equipments) totals.Add($"piece {one.masterEquipmentId}", 1, one.exp);
         foreach (var one in player.memoryGems) totals.Add($"memory gem {one.masterMemoryGemId}", 1, one.exp);
+        foreach (var one in player.linkLevels) totals[$"person {one.masterIdentityId}"] = 1;
         foreach (var one in player.questChapters.Where(it => it.clearCount > 0))
             totals[$"chapter {one.masterQuestChapterId}"] = 1;
         return totals;
@@ -54,6 +55,8 @@ sealed class Totals : SortedDictionary<string, long>
             foreach (var one in pieces.GetsSync()) totals.Add($"piece {one.MasterEquipmentId}", 1, one.CurrentExp);
         if (game.Get<MemoryGemRepository>() is { Initialized: true } gems)
             foreach (var one in gems.GetsSync()) totals.Add($"memory gem {one.MasterMemoryGemId}", 1, one.CurrentExp);
+        if (game.Get<UserLinkLevelRepository>() is { Initialized: true } people)
+            foreach (var one in people.GetsSync()) totals[$"person {one.MasterIdentityId}"] = 1;
         return totals;
     }
 
