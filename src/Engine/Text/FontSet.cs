@@ -1,3 +1,6 @@
+using System.Globalization;
+using System.Text;
+
 namespace Tarnel.Engine.Text;
 
 /// <summary>
@@ -74,8 +77,23 @@ public sealed class FontSet
         letter > 0xFF && (_faces[0][0].Font ??= Get(Serif)).GlyphOf(letter) == 0;
 
     public bool Has(int character) =>
-        character == NoGlyphSign || Find(character, false, false) is var (font, glyph, _)
+        character == NoGlyphSign || LineRules.IsInvisible(character) || Find(character, false, false) is var (font, glyph, _)
             && glyph == font.GlyphOf(character);
+
+    /// <summary>The text with one box for each sign that no font has, or null where it has none.</summary>
+    public string? Unshown(string text)
+    {
+        var shown = new StringBuilder();
+        var hasAll = true;
+        for (var signs = StringInfo.GetTextElementEnumerator(text); signs.MoveNext();)
+        {
+            var sign = signs.GetTextElement();
+            var has = sign.EnumerateRunes().All(rune => Has(rune.Value));
+            shown.Append(has ? sign : (char)NoGlyphSign);
+            hasAll &= has;
+        }
+        return hasAll ? null : shown.ToString();
+    }
 
     /// <summary>The font and glyph for a character, and whether the font must be slanted to look italic.</summary>
     /// <param name="before">The character that it follows.</param>

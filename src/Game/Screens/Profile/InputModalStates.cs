@@ -24,6 +24,7 @@ public abstract class NameInputModalState : ModalState<UIUserNameInputModal>
             await TellAsync("Error.Error", $"Error.Name.{fault}");
             return;
         }
+        if (name != _userService.GetSync()?.Name && !await IsReadableAsync(name)) return;
         if (!await UserService.PassesFilterAsync(name, visit))
         {
             await TellAsync("Error.Error", "Error.KeywordFilter.Input");
@@ -67,6 +68,7 @@ public sealed class UserCommentInputModalState : ModalState<UIUserCommentInputMo
     private async Task SaveAsync(CancellationToken visit)
     {
         var comment = view.GetComment();
+        if (!await IsReadableAsync(comment)) return;
         if (comment != "" && !await UserService.PassesFilterAsync(comment, visit))
         {
             await TellAsync("Error.Error", "Error.KeywordFilter.Input");
