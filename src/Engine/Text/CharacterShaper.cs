@@ -52,13 +52,14 @@ internal static class CharacterShaper
     private static (int End, bool IsForeign) ReadWord(ReadOnlySpan<TextCharacter> text, int start, FontSet fonts)
     {
         var (end, isForeign) = (start, false);
-        for (; end < text.Length && FontSet.IsLetter(text[end].Code); end++) isForeign |= fonts.IsForeign(text[end].Code);
+        for (; end < text.Length && FontSet.IsLetter(text[end].Code); end++)
+            isForeign |= fonts.IsForeign(text[end].Code);
         return (Math.Max(end, start + 1), isForeign);
     }
 
     /// <summary>
-    /// Some keyboards write "é" as a letter and a mark. The letter then shows both; what nobody writes has its mark over
-    /// it as it comes.
+    /// Some keyboards write "é" as a letter and a mark. The letter then shows both; where no language has that, the mark
+    /// is drawn over it as well as it goes.
     /// </summary>
     private static void JoinMark(Span<TextCharacter> text, int i)
     {
@@ -66,7 +67,7 @@ internal static class CharacterShaper
         mark.Advance = mark.Spacing = 0;
         mark.Start = LineStart.Never;
         var at = i - 1;
-        while (at > 0 && text[at].Font is null) at--;
+        while (at > 0 && text[at] is { Font: null, IsNewLine: false }) at--;
         ref var letter = ref text[at];
         if (letter.Font != mark.Font || letter.Font?.Joined(letter.Glyph, mark.Glyph) is not (> 0 and var both)) return;
         (letter.Glyph, mark.Font) = (both, null);

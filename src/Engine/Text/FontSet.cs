@@ -4,10 +4,9 @@ using System.Text;
 namespace Tarnel.Engine.Text;
 
 /// <summary>
-/// The game's fonts, from one folder. Each character comes from the first font that has it, in an order that follows
-/// the
-/// language: the same Chinese character is drawn differently in Japan and in China. Of alphabets the first has only what
-/// the game itself says; the second has all, and is read when somebody's name asks for it.
+/// The game's fonts, from one folder. Each character comes from the first font that has it, in an order that follows the
+/// language: the same Chinese character is drawn differently in Japan and in China. The first has the letters of the
+/// game's own texts; the second has all of Latin, Greek and Cyrillic, and is only read when somebody's name needs it.
 /// </summary>
 public sealed class FontSet
 {
@@ -77,8 +76,8 @@ public sealed class FontSet
         letter > 0xFF && (_faces[0][0].Font ??= Get(Serif)).GlyphOf(letter) == 0;
 
     public bool Has(int character) =>
-        character == NoGlyphSign || LineRules.IsInvisible(character) || Find(character, false, false) is var (font, glyph, _)
-            && glyph == font.GlyphOf(character);
+        character == NoGlyphSign || LineRules.IsInvisible(character)
+        || Find(character, false, false) is var (font, glyph, _) && glyph == font.GlyphOf(character);
 
     /// <summary>The text with one box for each sign that no font has, or null where it has none.</summary>
     public string? Unshown(string text)
@@ -89,7 +88,8 @@ public sealed class FontSet
         {
             var sign = signs.GetTextElement();
             var has = sign.EnumerateRunes().All(rune => Has(rune.Value));
-            shown.Append(has ? sign : (char)NoGlyphSign);
+            if (has) shown.Append(sign);
+            else shown.Append((char)NoGlyphSign);
             hasAll &= has;
         }
         return hasAll ? null : shown.ToString();

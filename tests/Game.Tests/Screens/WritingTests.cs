@@ -28,8 +28,9 @@ public sealed class WritingTests : IDisposable
         Refuse("UIMultiRoomSettingModal/comment", "createButton", "ไป", "□□");
     }
 
-    private void Refuse(string field, string button, string text, string shown) => _game.Drive(
+    private void Refuse(string field, string button, string text, string shown) => _game.Drive([
         $"click {field}", "key End", .. Enumerable.Repeat("key Backspace", 40), $"type \"{text}\"", $"click {button}",
         "wait UIGenericModal", $"contains UIGenericModal/message \"{shown}\"", "click UIGenericModal/negativeButton",
-        "gone UIGenericModal", $"contains {field} \"{text}\"", $"click {field}", "key End");
+        "gone UIGenericModal", $"contains {field} \"{text}\"", $"click {field}", "key End",
+    ]);
 }
