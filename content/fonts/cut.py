@@ -1,10 +1,14 @@
 #!/usr/bin/env python3
-"""Cuts the game's fonts from Debian's packages fonts-averia-serif-gwf and fonts-noto-cjk, with fonttools.
+"""Cuts the game's fonts from Debian's packages fonts-averia-serif-gwf, fonts-vollkorn, fonts-sil-gentiumplus and
+fonts-noto-cjk, with fonttools.
 
 Every file comes out in the one plain form that the text engine reads: cubic outlines without hints or subroutines,
-1000 units to the em, one character map of format 12, kerning of format 0.
+1000 units to the em, one character map of format 12, kerning of format 0. A table of our own, "join", has the glyphs of
+letters with a mark that is a character by itself: letter, mark, both.
 """
 import os
+import struct
+import unicodedata
 
 from fontTools import subset
 from fontTools.fontBuilder import FontBuilder
@@ -12,6 +16,7 @@ from fontTools.pens.boundsPen import BoundsPen
 from fontTools.pens.t2CharStringPen import T2CharStringPen
 from fontTools.pens.transformPen import TransformPen
 from fontTools.ttLib import TTFont, newTable
+from fontTools.ttLib.tables.DefaultTable import DefaultTable
 from fontTools.ttLib.tables._c_m_a_p import CmapSubtable
 from fontTools.ttLib.tables._k_e_r_n import KernTable_format_0
 
@@ -28,6 +33,19 @@ WIDE_MARKS = set(map(ord, '…—“”‘’·'))  # as wide as a character in 
 SMALLEST_KERN = 10
 DIGIT_HEIGHT = 660
 FLAT_DIGITS = 1, 2, 4, 7
+
+# Latin, Greek and Cyrillic, with what stands above and below their letters.
+ALPHABETS = [chr(c) for first, last in ((0x41, 0x5A), (0x61, 0x7A), (0xC0, 0x52F), (0x1E00, 0x1FFF))
+             for c in range(first, last + 1)]
+# Each letter comes from the first font that has it, in the weight and height that look like the serif's own.
+ALPHABET_FONTS = {'alphabets': ('vollkorn/Vollkorn-Medium', 'gentiumplus/GentiumBookPlus-Regular'),
+                  'alphabets-bold': ('vollkorn/Vollkorn-SemiBold', 'gentiumplus/GentiumBookPlus-Bold')}
+HEIGHTS = {'x': 467, 'H': 678}
+# What is written with a mark and is no character of its own: in West Africa, in Paraguay, and for a Russian stress.
+MARKED = {'ẹọịụẸỌỊỤ': '\u0300\u0301\u0304', 'ɛɔƐƆ': '\u0300\u0301\u0302\u0303\u030C', 'mMgG': '\u0300\u0303',
+          'аеиоуыэюяіїєАЕИОУЫЭЮЯІЇЄ': '\u0301'}
+ABOVE, BELOW = 230, 220
+SMALLEST_LETTER_KERN = 50
 
 
 def two_byte(codec, rows):
@@ -117,34 +135,126 @@ def cut_serif(name):
         outlines[glyph] = pen.getCharString()
         metrics[glyph] = (width, round(bounds.bounds[0]) if bounds.bounds else 0)
 
-    builder = FontBuilder(1000, isTTF=False)
-    builder.setupGlyphOrder(names)
-    builder.setupCharacterMap(cmap)
-    family = 'Tarnel Serif'
-    builder.setupCFF(family.replace(' ', ''), {}, outlines, {})
-    builder.setupHorizontalMetrics(metrics)
-    builder.setupHorizontalHeader(ascent=round(source['hhea'].ascent * scale),
-                                  descent=round(source['hhea'].descent * scale))
-    builder.setupOS2()
-    builder.setupPost()
-
     pairs = {}
     for table in source['kern'].kernTables:
         for (a, b), value in table.kernTable.items():
             value = round(value * scale)
             if a in metrics and b in metrics and a not in digits and b not in digits and abs(value) >= SMALLEST_KERN:
                 pairs[a, b] = value
+    save(build('Tarnel Serif', source, cmap, outlines, metrics, pairs), name, 'Tarnel Serif',
+         'Copyright (c) 2011, Dan Sayers (i@iotic.com)')
+
+
+def build(family, source, cmap, outlines, metrics, pairs):
+    scale = 1000 / source['head'].unitsPerEm
+    builder = FontBuilder(1000, isTTF=False)
+    builder.setupGlyphOrder(list(outlines))
+    builder.setupCharacterMap(cmap)
+    builder.setupCFF(family.replace(' ', ''), {}, outlines, {})
+    builder.setupHorizontalMetrics(metrics)
+    builder.setupHorizontalHeader(ascent=round(source['hhea'].ascent * scale),
+                                  descent=round(source['hhea'].descent * scale))
+    builder.setupOS2()
+    builder.setupPost()
     kern = newTable('kern')
     kern.version = 0
     sub = KernTable_format_0(False)
     sub.version, sub.coverage, sub.kernTable, sub.tupleIndex = 0, 1, pairs, None
     kern.kernTables = [sub]
     builder.font['kern'] = kern
-    save(builder.font, name, family, 'Copyright (c) 2011, Dan Sayers (i@iotic.com)')
+    return builder.font
+
+
+class Letters:
+    """The letters of a font, brought to the height of the serif's."""
+
+    def __init__(self, file):
+        self.font = TTFont(f'{FONTS}/truetype/{file}.ttf')
+        self.glyphs, self.cmap = self.font.getGlyphSet(), self.font.getBestCmap()
+        self.scales = {letter: height / self.box(letter)[3] for letter, height in HEIGHTS.items()}
+
+    def box(self, letter):
+        pen = BoundsPen(self.glyphs)
+        self.glyphs[self.cmap[ord(letter)]].draw(pen)
+        return pen.bounds
+
+    def has(self, text):
+        """Over and under the middle of a letter it can set a mark, unless a dot is in the way."""
+        return all(ord(c) in self.cmap for c in text) and (
+            len(text) == 1 or text[0] not in 'ijɨ' and unicodedata.combining(text[1]) in (ABOVE, BELOW))
+
+    def draw(self, text):
+        scale = self.scales['H' if text[0].isupper() else 'x']
+        width = round(self.glyphs[self.cmap[ord(text[0])]].width * scale)
+        pen, bounds = T2CharStringPen(width, self.glyphs), BoundsPen(self.glyphs)
+        under = self.box(text[0])
+        for part in text:
+            x = y = 0
+            if part != text[0]:
+                over = self.box(part)
+                x = (under[0] + under[2] - over[0] - over[2]) / 2
+                y = under[3] - self.box('x')[3] if unicodedata.combining(part) == ABOVE else 0
+            for to in pen, bounds:
+                self.glyphs[self.cmap[ord(part)]].draw(TransformPen(to, (scale, 0, 0, scale, x * scale, y * scale)))
+        return pen.getCharString(), (width, round(bounds.bounds[0]) if bounds.bounds else 0)
+
+    def kerning(self):
+        """Within a script, and not from a small letter to a capital: no word has that."""
+        letters = {glyph: chr(c) for c, glyph in self.cmap.items() if chr(c) in ALPHABETS}
+        table, pairs = self.font['GPOS'].table, {}
+        lookups = {i for feature in table.FeatureList.FeatureRecord if feature.FeatureTag == 'kern'
+                   for i in feature.Feature.LookupListIndex}
+        for sub in (sub for i in sorted(lookups) for sub in table.LookupList.Lookup[i].SubTable):
+            for number, left in enumerate(sub.Coverage.glyphs):
+                if left not in letters:
+                    continue
+                if sub.Format == 1:
+                    rights = {pair.SecondGlyph: pair for pair in sub.PairSet[number].PairValueRecord}
+                else:
+                    row = sub.Class1Record[sub.ClassDef1.classDefs.get(left, 0)].Class2Record
+                    rights = {right: row[sub.ClassDef2.classDefs.get(right, 0)] for right in letters}
+                for right in rights.keys() & letters.keys():
+                    pairs.setdefault((letters[left], letters[right]), getattr(rights[right].Value1, 'XAdvance', 0))
+        return {(a, b): value for (a, b), value in sorted(pairs.items())
+                if abs(value) >= SMALLEST_LETTER_KERN and (a.isupper() or not b.isupper())
+                and unicodedata.name(a).split()[0] == unicodedata.name(b).split()[0]}
+
+
+def cut_alphabets(name):
+    fonts = [Letters(file) for file in ALPHABET_FONTS[name]]
+    marked = [compose(letter + mark) for letters, marks in MARKED.items() for letter in letters for mark in marks]
+    outlines, metrics = {'.notdef': T2CharStringPen(0, None).getCharString()}, {'.notdef': (0, 0)}
+    for text in ALPHABETS + marked:
+        forms = text, compose(unicodedata.normalize('NFD', text)[:-1]) + unicodedata.normalize('NFD', text)[-1]
+        for font, form in ((font, form) for font in fonts for form in forms):
+            if len(form) < 3 and font.has(form):
+                outlines[name_of(text)], metrics[name_of(text)] = font.draw(form)
+                break
+    cmap = {ord(c): name_of(c) for c in ALPHABETS if name_of(c) in outlines}
+    pairs = {(name_of(a), name_of(b)): value for (a, b), value in fonts[0].kerning().items()}
+    font = build('Tarnel Alphabets', fonts[0].font, cmap, outlines, metrics, pairs)
+
+    numbers = {glyph: number for number, glyph in enumerate(outlines)}
+    marks = [c for c in map(chr, cmap) if unicodedata.combining(c)]
+    font['join'] = DefaultTable('join')
+    font['join'].data = b''.join(
+        struct.pack('>3H', *(numbers[name_of(part)] for part in (letter, mark, compose(letter + mark))))
+        for letter in map(chr, cmap) for mark in marks if name_of(compose(letter + mark)) in outlines)
+    save(font, name, 'Tarnel Alphabets', '; '.join(font.font['name'].getDebugName(0) for font in fonts))
+
+
+def name_of(text):
+    return 'u' + '_'.join(f'{ord(c):04X}' for c in text)
+
+
+def compose(text):
+    return unicodedata.normalize('NFC', text)
 
 
 for face in SERIF:
     cut_serif(face)
+for face in ALPHABET_FONTS:
+    cut_alphabets(face)
 for sans in LANGUAGES:
     for heavy in SANS:
         cut_sans(sans, heavy)

@@ -13,6 +13,7 @@ public sealed class Font
     private readonly ushort[] _glyphs = new ushort[0x10000];
     private readonly short[] _advances;
     private readonly Dictionary<uint, short> _kerning = [];
+    private readonly Dictionary<uint, ushort> _joined = [];
     private readonly CffOutlines _outlines;
 
     private Font(string name, FontReader file)
@@ -23,6 +24,7 @@ public sealed class Font
         _advances = ReadAdvances(tables["hhea"], tables["hmtx"], tables["maxp"].UShort(4));
         ReadCharacters(tables["cmap"]);
         if (tables.TryGetValue("kern", out var kern)) ReadKerning(kern);
+        if (tables.TryGetValue("join", out var join)) ReadJoined(join);
         _outlines = new CffOutlines(tables["CFF "]);
     }
 
@@ -48,6 +50,9 @@ public sealed class Font
 
     public float Kerning(ushort left, ushort right) =>
         _kerning.TryGetValue((uint)left << 16 | right, out var value) ? value / Em : 0;
+
+    /// <summary>The glyph of a letter with a mark that is a character by itself, or 0.</summary>
+    public ushort Joined(ushort letter, ushort mark) => _joined.GetValueOrDefault((uint)letter << 16 | mark);
 
     internal void Draw(ushort glyph, GlyphPath path) => _outlines.Draw(glyph, path);
 
@@ -89,5 +94,10 @@ public sealed class Font
     {
         var count = kern.UShort(10);
         for (var i = 0; i < count; i++) _kerning[(uint)kern.Int(18 + i * 6)] = (short)kern.Short(22 + i * 6);
+    }
+
+    private void ReadJoined(FontReader join)
+    {
+        for (var at = 0; at < join.Span.Length; at += 6) _joined[(uint)join.Int(at)] = (ushort)join.UShort(at + 4);
     }
 }

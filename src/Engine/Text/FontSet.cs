@@ -1,9 +1,12 @@
+using System.Globalization;
+using System.Text;
+
 namespace Tarnel.Engine.Text;
 
 /// <summary>
-/// The game's fonts, from one folder. Each character comes from the first font that has it, in an order that follows
-/// the
-/// language: the same Chinese character is drawn differently in Japan and in China.
+/// The game's fonts, from one folder. Each character comes from the first font that has it, in an order that follows the
+/// language: the same Chinese character is drawn differently in Japan and in China. The first has the letters of the
+/// game's own texts; the second has all of Latin, Greek and Cyrillic, and is only read when somebody's name needs it.
 /// </summary>
 public sealed class FontSet
 {
@@ -11,20 +14,20 @@ public sealed class FontSet
     public const float Ascent = 0.98f;
     public const float Descent = 0.27f;
 
-    private const string Serif = "serif";
+    private const string Serif = "serif", Alphabets = "alphabets";
     private const int NoGlyphSign = '□';
 
     private static readonly Dictionary<string, string[]> Orders = new()
     {
-        [""] = [Serif, "ja", "zh", "ko"],
-        ["zh"] = [Serif, "zh", "ja", "ko"],
-        ["ko"] = [Serif, "ko", "ja", "zh"],
+        [""] = [Serif, Alphabets, "ja", "zh", "ko"],
+        ["zh"] = [Serif, Alphabets, "zh", "ja", "ko"],
+        ["ko"] = [Serif, Alphabets, "ko", "ja", "zh"],
     };
 
     // Marks that both scripts have, and that are as wide as a character in Japanese and Chinese.
     private static readonly Dictionary<string, string> WideMarks = new() { ["ja"] = "…—", ["zh"] = "…—“”‘’·" };
 
-    // These are narrow all the same when they follow Latin letters.
+    // These are narrow all the same when they follow letters of an alphabet.
     private const string LatinMarks = "…’·";
 
     private readonly string _folder;
@@ -64,19 +67,45 @@ public sealed class FontSet
     /// <summary>Rises when texts must be laid out anew.</summary>
     public int Version { get; private set; }
 
+    /// <summary>Whether it belongs to a word in Latin, Greek or Cyrillic letters.</summary>
+    internal static bool IsLetter(int character) =>
+        character is (>= 'A' and <= 'Z') or (>= 'a' and <= 'z') or (>= 0xC0 and < 0x530) or (>= 0x1E00 and < 0x2000);
+
+    /// <summary>Whether a letter makes its whole word one for the second font, or it would look patched.</summary>
+    internal bool IsForeign(int letter) =>
+        letter > 0xFF && (_faces[0][0].Font ??= Get(Serif)).GlyphOf(letter) == 0;
+
     public bool Has(int character) =>
-        character == NoGlyphSign || Find(character, false, false) is var (font, glyph, _)
-            && glyph == font.GlyphOf(character);
+        character == NoGlyphSign || LineRules.IsInvisible(character)
+        || Find(character, false, false) is var (font, glyph, _) && glyph == font.GlyphOf(character);
+
+    /// <summary>The text with one box for each sign that no font has, or null where it has none.</summary>
+    public string? Unshown(string text)
+    {
+        var shown = new StringBuilder();
+        var hasAll = true;
+        for (var signs = StringInfo.GetTextElementEnumerator(text); signs.MoveNext();)
+        {
+            var sign = signs.GetTextElement();
+            var has = sign.EnumerateRunes().All(rune => Has(rune.Value));
+            if (has) shown.Append(sign);
+            else shown.Append((char)NoGlyphSign);
+            hasAll &= has;
+        }
+        return hasAll ? null : shown.ToString();
+    }
 
     /// <summary>The font and glyph for a character, and whether the font must be slanted to look italic.</summary>
     /// <param name="before">The character that it follows.</param>
-    public (Font Font, ushort Glyph, bool Slanted) Find(int character, bool bold, bool italic, int before = 0)
+    /// <param name="isForeign">Whether a letter of its word is.</param>
+    public (Font Font, ushort Glyph, bool Slanted) Find(
+        int character, bool bold, bool italic, int before = 0, bool isForeign = false)
     {
         var isWide = character > 0x7F && _wideMarks.Contains((char)character)
-            && !(before is > ' ' and < 0x250 && LatinMarks.Contains((char)character));
+            && !(before is > ' ' and < 0x2000 && LatinMarks.Contains((char)character));
         foreach (var face in _faces[(bold ? 1 : 0) + (italic ? 2 : 0)])
         {
-            if (isWide && face.IsSerif) continue;
+            if (face.IsSerif ? isWide || isForeign : face.IsAlphabets && !IsLetter(character)) continue;
             var font = face.Font ??= Get(face.File);
             var glyph = font.GlyphOf(character);
             if (glyph != 0) return (font, glyph, italic && !face.IsSerif);
@@ -98,6 +127,7 @@ public sealed class FontSet
     private sealed class Face(string family, bool bold, bool italic)
     {
         public bool IsSerif { get; } = family == Serif;
+        public bool IsAlphabets { get; } = family == Alphabets;
         public string File { get; } = family + (bold ? "-bold" : "") + (italic && family == Serif ? "-italic" : "");
         public Font? Font { get; set; }
     }

@@ -8,7 +8,7 @@ namespace Tarnel.Engine.Text;
 internal static class LineRules
 {
     private const char NoBreakSpace = '\u00A0', NarrowNoBreakSpace = '\u202F', NoBreakHyphen = '\u2011';
-    private const char WordJoiner = '\u2060', BreakHere = '\u200B';
+    private const char WordJoiner = '\u2060', BreakHere = '\u200B', SoftHyphen = '\u00AD';
 
     private static readonly SearchValues<char> NotFirst = SearchValues.Create(
         "!%),.:;?]}’”»›°′″‰℃‐–—―…‥〜～゠" +
@@ -32,6 +32,14 @@ internal static class LineRules
 
     public static bool IsSpace(int code) =>
         code is BreakHere || (code < 0x10000 && char.IsWhiteSpace((char)code) && !Glue.Contains((char)code));
+
+    /// <summary>What stands over or under the letter before it.</summary>
+    public static bool IsMark(int code) => code is >= 0x300 and < 0x370;
+
+    /// <summary>Joins, parts or turns what stands around it, or chooses its form.</summary>
+    public static bool IsInvisible(int code) => code >= SoftHyphen && code is SoftHyphen or 0x34F or 0x61C or 0xFEFF
+        or (>= 0x200B and <= 0x200F) or (>= 0x202A and <= 0x202E) or (>= 0x2060 and <= 0x206F)
+        or (>= 0xFE00 and <= 0xFE0F) or (>= 0xE0000 and <= 0xE0FFF);
 
     public static LineStart Between(int before, int after, TextWrap wrap)
     {

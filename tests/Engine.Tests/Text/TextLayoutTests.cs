@@ -80,13 +80,65 @@ public class TextLayoutTests
             languages);
     }
 
+    [Theory]
+    [InlineData("Émile Jiří 77 Łukasz", "serif alphabets serif")]
+    [InlineData("Ayşe's Việt, Олена! Ωμέγα", "alphabets serif alphabets serif alphabets serif alphabets")]
+    [InlineData("灯火のJiří…", "ja alphabets serif")]
+    public void A_word_is_drawn_in_one_face(string text, string faces)
+    {
+        var layout = new TextLayout(TestText.NewEngine("ja"));
+        layout.Set(text, Format);
+        layout.Measure();
+        var found = new List<string>();
+        foreach (var character in layout.Characters)
+        {
+            if (character.Font!.Name != found.LastOrDefault()) found.Add(character.Font.Name);
+        }
+        Assert.Equal(faces, string.Join(' ', found));
+    }
+
+    [Theory]
+    [InlineData("Jiří", "Jir\u030Ci\u0301")]
+    [InlineData("Việt", "Vie\u0302\u0323t")]
+    [InlineData("Việt", "Vie\u0323\u0302t")]
+    [InlineData("Ωμέγα", "Ωμε\u0301γα")]
+    [InlineData("Їжак", "І\u0308жак")]
+    public void An_accent_of_its_own_looks_like_the_letter_that_has_it(string composed, string written)
+    {
+        var (one, other) = (Glyphs(composed), Glyphs(written));
+        Assert.Equal(one.Glyphs, other.Glyphs);
+        Assert.Equal(one.Width, other.Width, 0.5f);
+
+        static (List<string> Glyphs, float Width) Glyphs(string text)
+        {
+            var layout = TestText.Set(text, Format, new Vector2(300, 50));
+            var glyphs = new List<string>();
+            foreach (var character in layout.Characters)
+            {
+                if (character.Font is { } font) glyphs.Add($"{font} {character.Glyph}");
+            }
+            return (glyphs, layout.Lines[0].Width);
+        }
+    }
+
+    [Theory]
+    [InlineData("Jiří ♥\uFE0F co\u00ADop e\u0301 한 □", null)]
+    [InlineData("Mia 👩\u200D🌾!", "Mia □!")]
+    [InlineData("🇯🇵1\uFE0F\u20E3مر", "□□□□")]
+    public void What_no_font_has_is_named_sign_by_sign(string text, string? shown) =>
+        Assert.Equal(shown, new FontSet(TestText.FontFolder).Unshown(text));
+
     [Fact]
     public void The_fonts_cover_every_language()
     {
         const string Latin = "ÀÂÆÇÉÈÊËÎÏÔŒÙÛÜŸàâæçéèêëîïôœùûüÿ«»ÄÖäößÁÍÑÓÚáíñóú¿¡ªº€„“”‚‘’–—…·•×°";
         const string Cjk = "あがパゞー々〇「」、。①Ⅳ㎏髙﨑凜纏熙漢语们这臺灣가힣ㄱㅎ★♪→□♥";
+        const string Names = "ğĞışŞİąćęłźżčďěňřťůőűăâșțđģķļņūėįųảạăắằẳẵặấầẩẫậẻẽẹếềểễệỉĩịỏõọốồổỗộơớờởỡợủũụưứừửữựỳỷỹỵ"
+            + "АЯаяёіїєґўђјљњћџқңғүұһөәΆΈΉΊΌΎΏάέήίόύώϊϋΐΰς";
         var fonts = new FontSet(TestText.FontFolder);
         var missing = fonts.Find('\uE000', false, false);
+        foreach (var c in Names)
+            Assert.Contains(fonts.Find(c, true, false).Font.Name, (string[])["serif-bold", "alphabets-bold"]);
         foreach (var c in Latin) Assert.Equal("serif", fonts.Find(c, false, false).Font.Name);
         foreach (var c in Cjk.Replace("□", "")) Assert.NotEqual(missing, fonts.Find(c, false, false));
         for (var c = 0xAC00; c <= 0xD7A3; c++) Assert.Equal("ko", fonts.Find(c, false, false).Font.Name);

@@ -128,6 +128,9 @@ public sealed class TextFieldTests : IDisposable
         _stage.Input.Tap(new(130, 120)).Tap(new(130, 120));
         _stage.Play();
         Assert.Equal("Hello", _field.Editor.Selected);
+
+        _field.Text = "Rene\u0301e";
+        Assert.Equal(5, CaretPlaces.Nearest(_label, _label.RectOf(3).Center + new Vector2(1, 0)));
     }
 
     [Fact]

@@ -27,6 +27,8 @@ internal static class CaretPlaces
         var line = lines[index];
         for (var i = line.Start; i < line.End; i++)
         {
+            // Before an accent that is a character of its own stands no caret.
+            if (layout.Characters[i] is { IsNewLine: false, Advance: 0 }) continue;
             if (layout.Characters[i].IsNewLine || point.X < label.RectOf(i).Center.X) return i;
         }
         // After the last character of a line that ran over, the caret would stand in the next.

@@ -45,6 +45,17 @@ public abstract class ModalState<TView> : VkoStateBehaviour where TView : UIClas
     protected Task TellAsync(string title, string message) =>
         Dialogs.TellAsync(title, message, "General.OK", token).During(token);
 
+    /// <summary>
+    /// Whether others will be able to read what the player has written. Where a font lacks a character, he is told
+    /// which, and mends it.
+    /// </summary>
+    protected async Task<bool> IsReadableAsync(string text)
+    {
+        if (World.Texts.Engine.Fonts.Unshown(text) is not { } shown) return true;
+        await TellAsync("Error.Error", _messageRepository.GetMessage("Error.UnknownCharacters", shown.AsPlain()));
+        return false;
+    }
+
     protected Task<bool> ConfirmAsync(string title, string question) =>
         Dialogs.ConfirmAsync(title, question, token).During(token);
 

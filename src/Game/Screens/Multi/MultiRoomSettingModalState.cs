@@ -27,8 +27,11 @@ public sealed class MultiRoomSettingModalState : ModalState<UIMultiRoomSettingMo
         foreach (var selector in selectors) selector.onValueChanged = isOn => selector.isOn = isOn;
         entity.onCommentChanged = comment => entity.comment = comment;
         entity.cancelButton.onClick = entity.modal.onClickBackground = Cancel;
-        entity.createButton.onClick = () => Act(
-            visit => entity.settings == Settings.UPDATE ? UpdateAsync(entity, visit) : OpenAsync(entity, visit));
+        entity.createButton.onClick = () => Act(async visit =>
+        {
+            if (!await IsReadableAsync(entity.comment)) return;
+            await (entity.settings == Settings.UPDATE ? UpdateAsync(entity, visit) : OpenAsync(entity, visit));
+        });
         view.Initialize(entity);
         view.autoModeSelector.SetEnabled(Quest.selectedChapter is { CanAutoPlay: 1 });
     }

@@ -19,11 +19,13 @@ public abstract class NameInputModalState : ModalState<UIUserNameInputModal>
     private async Task SaveAsync(CancellationToken visit)
     {
         var name = PlayerText.Clean(view.GetUserName());
-        if (name != _userService.GetSync()?.Name && PlayerText.FaultOf(name) is not NameFault.None and var fault)
+        var isNew = name != _userService.GetSync()?.Name;
+        if (isNew && PlayerText.FaultOf(name) is not NameFault.None and var fault)
         {
             await TellAsync("Error.Error", $"Error.Name.{fault}");
             return;
         }
+        if (isNew && !await IsReadableAsync(name)) return;
         if (!await UserService.PassesFilterAsync(name, visit))
         {
             await TellAsync("Error.Error", "Error.KeywordFilter.Input");
@@ -67,6 +69,7 @@ public sealed class UserCommentInputModalState : ModalState<UIUserCommentInputMo
     private async Task SaveAsync(CancellationToken visit)
     {
         var comment = view.GetComment();
+        if (comment != _userService.GetSync()?.userStatus.comment && !await IsReadableAsync(comment)) return;
         if (comment != "" && !await UserService.PassesFilterAsync(comment, visit))
         {
             await TellAsync("Error.Error", "Error.KeywordFilter.Input");

@@ -1,0 +1,36 @@
+namespace Tarnel.Tests.Screens;
+
+/// <summary>What a player writes for others to read.</summary>
+public sealed class WritingTests : IDisposable
+{
+    private readonly TestGame _game = TestGame.Veteran();
+
+    public void Dispose() => _game.Dispose();
+
+    [Fact]
+    public void A_sign_that_the_game_cannot_show_is_named_and_nothing_is_taken()
+    {
+        _game.JumpTo(UIIndex.Profile);
+        var name = _game.Get<UserService>().GetSync()!.Name;
+        _game.Drive("click editNameButton", "wait UIUserNameInputModal");
+        Refuse("UIUserNameInputModal/messageField", "UIUserNameInputModal/okButton", "Mia👩‍🌾", "Mia□");
+        Assert.Equal(name, _game.Get<UserService>().GetSync()!.Name);
+        _game.Drive("key Backspace", "type \"ł\"", "click UIUserNameInputModal/okButton", "gone UIUserNameInputModal",
+            "contains UIProfileView/userName \"Miał\"");
+
+        _game.Drive("click editCommentButton", "wait UIUserCommentInputModal");
+        Refuse("UIUserCommentInputModal/messageField", "UIUserCommentInputModal/okButton", "مرحبا", "□□□□□");
+
+        _game.JumpTo(UIIndex.MultiTop);
+        _game.Drive("click questSelectionButton", "wait UIQuestEpisodeView 20", "tap 1430 620",
+            "wait UIQuestSelectionView", "tap 1430 620", "wait UIMultiSelectPlayTypeModal", "click createRoomButton",
+            "wait UIMultiRoomSettingModal");
+        Refuse("UIMultiRoomSettingModal/comment", "createButton", "ไป", "□□");
+    }
+
+    private void Refuse(string field, string button, string text, string shown) => _game.Drive([
+        $"click {field}", "key End", .. Enumerable.Repeat("key Backspace", 40), $"type \"{text}\"", $"click {button}",
+        "wait UIGenericModal", $"contains UIGenericModal/message \"{shown}\"", "click UIGenericModal/negativeButton",
+        "gone UIGenericModal", $"contains {field} \"{text}\"", $"click {field}", "key End",
+    ]);
+}
