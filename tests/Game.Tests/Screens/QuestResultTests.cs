@@ -188,6 +188,21 @@ public sealed class QuestResultTests : IDisposable
         _battle.AssertNoErrors();
     }
 
+    [Fact]
+    public void The_leader_stands_on_the_edge_of_any_window()
+    {
+        _battle.Start(Yard);
+        Decide(Deed.DefeatEnemies, until: IsShown<UIQuestResultView>);
+        TapToTheEnd();
+        foreach (var size in (string[])["1280 720", "1280 800", "1024 768", "2560 1080"])
+        {
+            Game.Drive($"resize {size}", "pause 0.1");
+            Assert.InRange(BottomOf(View.card.Object.Rect), BottomOf(View.rectTransform) - 20, BottomOf(View.rectTransform));
+        }
+
+        static float BottomOf(RectTransform rect) => rect.ToWorld(new System.Numerics.Vector3(rect.LocalRect.Min, 0)).Y;
+    }
+
     [Theory]
     [InlineData(0, null)]
     [InlineData(1, UIConstant.BattleHint.PARTY)]
