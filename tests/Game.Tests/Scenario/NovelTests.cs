@@ -1,5 +1,6 @@
 using System.Numerics;
 using Tarnel.Battle;
+using Tarnel.Engine.Figures;
 using Tarnel.Fadv;
 using static VkoUI.XIUIAdvBacklogCell;
 
@@ -98,10 +99,10 @@ public sealed class NovelTests : IDisposable
         _theatre.Begin("adventure_1_1_1");
         _theatre.ReadOn(2);
 
-        Game.Drive(Theatre.Menu, OpenLog, "wait UIAdvBacklogView");
+        Game.Drive(Theatre.Menu, OpenLog, "wait UIAdvBacklogView", "gone UIAdvTalkWindow");
         Assert.Equal(["Forty lamps. Thirty-nine of them burn.", .. _theatre.Read], Backlog);
         Game.Drive(
-            CloseLog, "gone UIAdvBacklogView", "click UIAdvMenuView/skipButton", "click UIAdvSkipDialog/logButton",
+            CloseLog, "gone UIAdvBacklogView", "wait UIAdvTalkWindow", "click UIAdvMenuView/skipButton", "click UIAdvSkipDialog/logButton",
             "wait UIAdvBacklogView");
         Assert.Equal(14, Backlog.Count());
         Game.Drive(CloseLog);
@@ -118,6 +119,47 @@ public sealed class NovelTests : IDisposable
         _theatre.ReadOn(1);
 
         Assert.True(_theatre.Scripts.IsPlaying());
+    }
+
+    [Fact]
+    public void A_full_screen_text_stays_in_the_picture_where_a_tall_window_has_bars()
+    {
+        Game.Drive("resize 1024 768");
+        _theatre.Begin("Story.Play(function() narrate('First.') end)", Theatre.TwoInTheSquare);
+        Game.Drive("wait UIAdvScreenTextView", "pause 1");
+
+        var text = _theatre.All<UIAdvScreenTextView>().Single().Object.FindDeep("textCanvasGroup")!.Rect;
+        var picture = _theatre.All<UIAdvLetterboxView>().Single().Object.FindDeep("letterbox")!.Rect;
+        Assert.Equal(BottomOf(picture), BottomOf(text), 0.1f);
+
+        static float BottomOf(RectTransform rect) => rect.ToWorld(new Vector3(rect.LocalRect.Min, 0)).Y;
+    }
+
+    [Fact]
+    public void Portraits_show_whatever_people_wear_and_carry()
+    {
+        _theatre.Begin("Story.Play(function() say('Pell', 'First.') end)", """
+            Story.Preload({ cast = { "Qvx", "AnotherQvx", "Pell", "Suvi", "Fenna", "Odrick", "Calder", "Hilda", "Maud",
+                "Rowan", "Tobin", "Ysmay" } })
+            """);
+        _theatre.ReadOn(1);
+
+        UIAdvCharacter[] portraits = [.. _theatre.All<UIAdvCharacter>()];
+        Assert.Equal(12, portraits.Length);
+        Assert.All(portraits, portrait =>
+        {
+            var renderer = portrait.GetController()!.GetRenderer()!;
+            var (camera, picture) = (renderer.GetRenderCamera(), renderer.Object.Rect);
+            var figure = renderer.Actor.Get<Figure>()!;
+            var (min, max) = figure.Extent;
+            Assert.InRange(Math.Max(max.X, -min.X), 0, camera.OrthographicSize * picture.Size.X / picture.Size.Y);
+
+            var top = camera.WorldToViewport(figure.Transform.ToWorld(max)).Y;
+            Assert.InRange(top, 0, 1);
+            var screen = portrait.Object.Parent!.Rect;
+            var onPicture = new Vector3(0, picture.LocalRect.Min.Y + top * picture.Size.Y, 0);
+            Assert.InRange(screen.ToLocal(picture.ToWorld(onPicture)).Y, 0, screen.LocalRect.Max.Y);
+        });
     }
 
     [Fact]

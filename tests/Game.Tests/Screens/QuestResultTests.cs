@@ -15,6 +15,8 @@ public sealed class QuestResultTests : IDisposable
     private TestGame Game => _battle.Game;
     private UserInfo Info => Game.Get<UserInfo>();
     private UIQuestResultView View => Game.World.Scenes.All<UIQuestResultView>().Single();
+    private UIQuestRewardResultModal Goals => Game.World.Scenes.All<UIQuestRewardResultModal>().Single();
+    private float FirstRewardAlpha => Goals.firstTimeReward.Get<CanvasGroup>()!.Alpha;
     private int Stamina => Game.Get<UserStatusRepository>().GetUserStatus().Stamina.Quantity;
     private int Gold => Game.Get<PointRepository>().GetGoldSync()!.CurrentQuantity;
     private int Gems => Game.Get<PointRepository>().GetGemSync()!.CurrentQuantity;
@@ -68,6 +70,8 @@ public sealed class QuestResultTests : IDisposable
 
         var stamina = Stamina;
         foreach (var exit in new[] { View.entity.homeButton.onClick, View.entity.retryButton.onClick }) exit!();
+        Game.Drive("wait UIQuestRewardResultModal");
+        Assert.Equal(XIUIQuestResultFirstClearReward.HadBeforeAlpha, FirstRewardAlpha);
         ReadOfGoals();
         Game.WaitForScreen("OutGame");
         Game.WaitForHome();
@@ -93,8 +97,9 @@ public sealed class QuestResultTests : IDisposable
         Assert.Equal([gold, Gold], reward.goldReward.possessionAmount!);
 
         Game.Drive($"click {button}Button", "wait UIQuestRewardResultModal 30", "pause 3");
-        var modal = Game.World.Scenes.All<UIQuestRewardResultModal>().Single().entity;
+        var modal = Goals.entity;
         Assert.True(modal.firstTimeRewardAlreadyStamped);
+        Assert.Equal(1, FirstRewardAlpha);
         string[] told =
         [
             .. modal.missionsList!.Append(modal.allCompleteReward).Where(goal => goal.achievement == 1)
@@ -181,6 +186,21 @@ public sealed class QuestResultTests : IDisposable
         TapToTheEnd();
         Assert.Equal(clears + 1, Clears);
         _battle.AssertNoErrors();
+    }
+
+    [Fact]
+    public void The_leader_stands_on_the_edge_of_any_window()
+    {
+        _battle.Start(Yard);
+        Decide(Deed.DefeatEnemies, until: IsShown<UIQuestResultView>);
+        TapToTheEnd();
+        foreach (var size in (string[])["1280 720", "1280 800", "1024 768", "2560 1080"])
+        {
+            Game.Drive($"resize {size}", "pause 0.1");
+            Assert.InRange(BottomOf(View.card.Object.Rect), BottomOf(View.rectTransform) - 20, BottomOf(View.rectTransform));
+        }
+
+        static float BottomOf(RectTransform rect) => rect.ToWorld(new System.Numerics.Vector3(rect.LocalRect.Min, 0)).Y;
     }
 
     [Theory]

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Tarnel.Engine.Clips;
 using Tarnel.Engine.Figures;
 using Tarnel.Master;
@@ -105,6 +106,26 @@ public sealed class FigureRenderTests() : DataFixture(
             Render.Object.Rect.AnchoredPosition = new(x, 0);
             Game.World.Step();
             Assert.Equal(isSeen, hero.Object.IsActive);
+        }
+    }
+
+    [Theory]
+    [InlineData("Hilda/HildaDefault/Field/HildaDefaultFlail", "HildaFlail/Anvil", 0.3f)]
+    [InlineData("Suvi/SuviDefault/Field/SuviDefaultLance", "SuviLance", 1.5f)]
+    [InlineData("Rowan/RowanDefault/Field/RowanDefaultWhip", "Face", 0.55f)]
+    public void ACelebrationShowsAllThatSomebodyHoldsAndWears(string figure, string node, float length)
+    {
+        var stage = Game.Await(PrimitiveAssetLoader<Template>.Instantiate("parts/Characters/ResultStage").UseAsync())
+            .Create(CanvasContainer.GetDefaultUICanvas().Object);
+        var render = stage.GetBelow<XIUILoadSceneObjectRender>().Single();
+        render.Set($"Character/{figure}/{figure.Split('/')[^1]}");
+        Game.Await(Wait.Until(() => render.figure is not null));
+        var part = node.Split('/').Aggregate(render.displayObject!, (above, name) => above.FindDeep(name)!).Transform;
+        for (var frame = 0; frame < 300; frame++)
+        {
+            Game.World.Step();
+            var end = render.Get<SceneView>()!.Camera.WorldToViewport(part.ToWorld(Vector3.UnitY * length));
+            Assert.True(end is { X: > 0 and < 1, Y: > 0 and < 1 }, $"{end} in frame {frame}");
         }
     }
 

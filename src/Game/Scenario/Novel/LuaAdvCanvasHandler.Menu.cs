@@ -53,6 +53,7 @@ public sealed partial class LuaAdvCanvasHandler
         var logs = _proxy.novelLogManager;
         var lines = (fullLog ? logs?.fullNovelLogList.SelectMany(InPages) : logs?.readNovelLogList) ?? [];
         var view = (LuaAdvBacklogHander ??= AddDialog<UIAdvBacklogView>()).view;
+        VisibleLines(false);
         view.Object.ActiveSelf = true;
         view.Initialize(new UIAdvBacklogView.Entity
         {
@@ -135,8 +136,17 @@ public sealed partial class LuaAdvCanvasHandler
     private void CloseBacklog()
     {
         LuaAdvBacklogHander!.view.Out();
+        VisibleLines(true);
         if (Scripts.IsWaitFinishBacklog) Skip();
         else VisibleFrontOfNovelUIFade(false);
+    }
+
+    /// <summary>What is being told would stick out from below the backlog.</summary>
+    private void VisibleLines(bool visible)
+    {
+        LuaAdvHandler.ShortVisible(visible);
+        LuaAdvChoiceHandler?.ShortVisible(visible);
+        LuaAdvScreenTextHander?.ShortVisible(visible);
     }
 
     private void AskToSkip()

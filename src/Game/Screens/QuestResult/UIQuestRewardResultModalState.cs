@@ -24,6 +24,7 @@ public sealed class UIQuestRewardResultModalState : ModalState<UIQuestRewardResu
             firstTimeReward = { reward = first?.ToThumbnailEntity() ?? new() },
             firstTimeItemAmount = Caption(first),
             firstTimeRewardAlreadyStamped = !finish.isFirstCleared || Quest.HasToldFirstClear,
+            hadFirstTimeReward = !finish.isFirstCleared,
             missionsList = Array.ConvertAll(missions, CreateLine),
             allCompleteReward = complete,
             okButton = { onClick = Exit },

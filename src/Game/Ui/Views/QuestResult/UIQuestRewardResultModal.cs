@@ -24,7 +24,7 @@ public sealed partial class UIQuestRewardResultModal : UIModalBase
         foreach (var part in new[] { firstTimeReward.Object, firstTimeItemAmount.Object })
         {
             part.GetOrAdd<CanvasGroup>().Alpha =
-                entity.firstTimeRewardAlreadyStamped ? XIUIQuestResultFirstClearReward.HadBeforeAlpha : 1;
+                entity.hadFirstTimeReward ? XIUIQuestResultFirstClearReward.HadBeforeAlpha : 1;
         }
         _missions.ActiveSelf = entity.missionsList is [_, ..];
         firstTimeReward.SetAlreadyStamp(entity.firstTimeRewardAlreadyStamped);
@@ -54,7 +54,11 @@ public sealed partial class UIQuestRewardResultModal : UIModalBase
 
     public partial class Entity
     {
+        /// <summary>Whether its stamp is there at once: it was had before, or the result has just told it.</summary>
         public bool firstTimeRewardAlreadyStamped;
+
+        /// <summary>Whether an earlier clear has brought it.</summary>
+        public bool hadFirstTimeReward;
     }
 }
 
