@@ -42,7 +42,7 @@ public abstract class VkoUITestControllerInOutBase<TView, TEntity> : VkoUITestCo
         .. view is UIClassBase whole
             ? (PageStep[])[Await("Out", () => Play(whole.Out)), Await("In", () => Play(whole.In))]
             : [],
-        Readable, Await("Its buttons can be pressed in any window", CheckControls), .. ByEscape,
+        Readable, Await("Its buttons can be pressed in any window", CheckControls), .. ByEscape, .. WhenEmpty,
     ];
 
     protected virtual string Chapter => IsView ? "Views" : "View parts";
@@ -60,6 +60,11 @@ public abstract class VkoUITestControllerInOutBase<TView, TEntity> : VkoUITestCo
         !typeof(TView).Name.EndsWith("Modal", StringComparison.Ordinal) || HeldOpen.Contains(typeof(TView)) ? []
         : [Check("Escape has a button to press", () => view.Object.GetBelow<IBackKeyTarget>().Any(button =>
             ((Component)button).Object is { IsActive: true, Tag: AndroidBackKeyPresenter.Tag }))];
+
+    /// <summary>Last, since nothing is left to press then.</summary>
+    private IEnumerable<PageStep> WhenEmpty =>
+        !HasEmptyNote(view.Object) ? []
+        : [Step("Empty its lists", EmptyLists), Await("Its texts can be read then, too", CheckTexts)];
 
     private string PageName => GetType().Name.Replace("TestController", "");
 
@@ -144,6 +149,21 @@ public abstract class VkoUITestControllerInOutBase<TView, TEntity> : VkoUITestCo
         World.Screen.Set(size);
         World.Clock.Paused = false;
         if (faults.Count > 0) throw new DriveException(string.Join('\n', faults));
+    }
+
+    /// <summary>Whether some text in it is only shown where a list has nothing.</summary>
+    private static bool HasEmptyNote(SceneObject at) => at.Children.Any(child =>
+        (child.Name.StartsWith("empty", StringComparison.Ordinal) && child.Get<TextLabel>() is not null)
+        || HasEmptyNote(child));
+
+    private void EmptyLists()
+    {
+        foreach (var field in typeof(TEntity).GetFields())
+        {
+            if (field.GetValue(entity) is Array list)
+                field.SetValue(entity, Array.CreateInstance(list.GetType().GetElementType()!, 0));
+        }
+        Set();
     }
 
     private Task Play(Action begin)

@@ -4,7 +4,8 @@ using Tarnel.Engine.Ui;
 namespace Tarnel.Engine.Driving;
 
 /// <summary>
-/// Finds texts on the screen that a player can't read: cut off, too small, over one another, or labels without words.
+/// Finds texts on the screen that a player can't read: cut off, too small, over one another or over the edge of their
+/// panel, or labels without words.
 /// </summary>
 public static partial class TextCheck
 {
@@ -48,6 +49,7 @@ public static partial class TextCheck
                 if (!InWindow.Contains(_seen[i].Area.Min) || !InWindow.Contains(_seen[i].Area.Max))
                     Report(label, "leaves the window");
                 CheckHidden(label, i);
+                CheckGround(label, i);
                 for (var j = 0; j < i; j++)
                 {
                     if (_seen[j].Graphic is TextLabel other && Collide(_seen[i].Area, _seen[j].Area)
@@ -76,6 +78,29 @@ public static partial class TextCheck
                 if (both.Width > 0.1f * area.Width && both.Height > 0.5f * area.Height)
                     Report(label, $"is half hidden by {graphic.Object.Name}");
             }
+        }
+
+        /// <summary>Whether it runs over the edge of the panel, card or button that it stands on.</summary>
+        private void CheckGround(TextLabel label, int index)
+        {
+            var letters = _seen[index].Area;
+            for (var i = index - 1; i >= 0; i--)
+            {
+                var (graphic, ground) = _seen[i];
+                if (graphic is TextLabel || !ground.Contains(letters.Center)) continue;
+                if (Holds(ground, letters)) return;
+                if (graphic is not (Image { Kind: ImageKind.Sliced } or RoundedBox)) continue;
+                Report(label, $"runs over the edge of {graphic.Object.Name}");
+                return;
+            }
+        }
+
+        /// <summary>A bar may be slimmer than the letters on it.</summary>
+        private static bool Holds(Rect ground, Rect letters)
+        {
+            var height = ground.Height < letters.Height ? float.PositiveInfinity : Touching * letters.Height;
+            return letters.Min.X >= ground.Min.X - Rounding && letters.Max.X <= ground.Max.X + Rounding
+                && letters.Min.Y >= ground.Min.Y - height && letters.Max.Y <= ground.Max.Y + height;
         }
 
         private static bool Collide(Rect a, Rect b)
