@@ -107,11 +107,12 @@ public sealed class HeroTests
         arena.Begin(BattleAutoMode.SEMI_AUTO, Place(inTheWay, x: 1), Place(Mossback, x: 6));
         arena.Hold();
         AIManager.Instance!.IsPauseCharacter = false;
-        var (hero, near, far, run) = (arena.Hero, arena.Battle.Enemies[0].Ctrl!, arena.Battle.Enemies[1].Ctrl!, new Treadmill());
+        var (hero, run) = (arena.Hero, new Treadmill());
+        var (near, far) = (arena.Battle.Enemies[0].Ctrl!, arena.Battle.Enemies[1].Ctrl!);
         Toughen(near, far);
         Put(hero, new(-2, 0, 0), Direction.Right);
         if (isLocked) hero.LockTargetObject(far);
-        else ((EnemyUnitController)near).SetDamageRate(sealedOff);
+        else near.SetDamageRate(sealedOff);
         arena.Until(() =>
         {
             if (World.Current.Frame % 8 == 0) hero.OnTapAction(new() { IsButtonAction = true });

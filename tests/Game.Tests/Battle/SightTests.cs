@@ -256,18 +256,25 @@ public sealed class SightTests
         using var arena = new Arena();
         arena.Test.LendParty(3, level: 10);
         foreach (var place in new Vector3[]
-            { new(-13, 0, 0), new(-12, 0, 3), new(-11, 0, -3), new(0, 0, 0), new(9.4f, 0, 7), new(11, 0, -3), new(12, 0, 3), new(13, 0, 0) })
+            {
+                new(-13, 0, 0), new(-12, 0, 3), new(-11, 0, -3), new(0, 0, 0),
+                new(9.4f, 0, 7), new(11, 0, -3), new(12, 0, 3), new(13, 0, 0),
+            })
         {
             arena.Begin(BattleAutoMode.MANUAL, Arena.Place(Arena.Hushling));
             arena.Hold();
             arena.Battle.IsLastWave = true;
             foreach (var (i, unit) in arena.Party.Index())
-                Arena.Put(unit, StageManager.Instance!.GetNearestPosition(place + new Vector3(0.4f, 0, 0.3f) * i), Direction.Right);
+            {
+                var beside = place + new Vector3(0.4f, 0, 0.3f) * i;
+                Arena.Put(unit, StageManager.Instance!.GetNearestPosition(beside), Direction.Right);
+            }
             arena.Wound(arena.Enemy, 999_999);
             arena.Until(() => arena.Party.All(unit => unit.HasCheered), "They don't cheer", 8);
             arena.Test.Run(1);
             float[] row = [.. arena.Party.Select(unit => unit.Position.X).Order()];
-            Assert.All(row.Zip(row.Skip(1)), pair => Assert.True(pair.Second - pair.First > 0.9f, $"At {place}: {string.Join(' ', row)}"));
+            Assert.All(row.Zip(row.Skip(1)),
+                pair => Assert.True(pair.Second - pair.First > 0.9f, $"At {place}: {string.Join(' ', row)}"));
             arena.Test.Leave();
         }
     }
