@@ -18,6 +18,8 @@ internal static class EarlyBosses
         [
             ("seconds that the first boss lasts a good player, on average", seconds, 50),
             ("and those that it is short of 33", Math.Max(0, 33 - seconds), 0),
+            ("seconds for which no blow hurts it, at most",
+                fights.Where(fight => fight.Hands == Hands.Good).Max(fight => fight.BossHeld), 2.5),
             ($"of {blind.Count} tries at Old Drowse with the attack key alone, those won with rank S",
                 blind.Count(fight => fight.Rank == QuestTimeRank.RankS), blind.Count / 12),
             ("seconds for which he then does no harm at most", blind.Max(fight => fight.BossHarmless), 28),

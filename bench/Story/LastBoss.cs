@@ -7,6 +7,7 @@ internal static class LastBoss
     {
         var alone = StoryFights.OfLastBoss(isLastStageOnly: true, Hands.Good, Hands.Average, Hands.Hasty, Hands.Blind);
         var quest = StoryFights.OfLastBoss(isLastStageOnly: false, Hands.Good, Hands.Auto);
+        var hasty = StoryFights.TriesOf(Hands.Hasty);
         var seconds = alone.Where(fight => fight is { Hands: Hands.Good, IsWon: true }).Select(fight => fight.Seconds)
             .DefaultIfEmpty(double.NaN).Order().ToArray();
         return
@@ -19,8 +20,8 @@ internal static class LastBoss
                 Won(alone, Hands.Blind), StoryFights.ManySeeds / 3),
             ("of as many by an average player, who looks, those lost",
                 StoryFights.ManySeeds - Won(alone, Hands.Average), StoryFights.ManySeeds / 4),
-            ("of as many by one who steps aside but never does what he is told, how far those won are from half",
-                Math.Abs(Won(alone, Hands.Hasty) - StoryFights.ManySeeds / 2.0), StoryFights.ManySeeds / 6.0),
+            ($"of {hasty} by one who steps aside but never does what he is told, how far those won are from half",
+                Math.Abs(Won(alone, Hands.Hasty) - hasty / 2.0), hasty / 6.0),
             ($"of {StoryFights.Seeds} tries at his quest, those lost by a good player",
                 StoryFights.Seeds - Won(quest, Hands.Good), StoryFights.Seeds / 3),
             ("those won on auto", Won(quest, Hands.Auto), StoryFights.Seeds / 3),

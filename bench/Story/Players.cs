@@ -68,6 +68,7 @@ internal static class GoodPlayerPlays
         [
             ($"of {fights.Count} battles of the story, those lost by a good player",
                 fights.Count(fight => !fight.IsWon), fights.Count * 2 / 39.0),
+            ("seconds for which his fighter runs on the spot, at most", fights.Max(fight => fight.RunsOnTheSpot), 1),
             ("damage a second with nobody playing, against his", nobody, 1 / 2.5),
             ("on auto, against his", auto, 1 / 1.3),
             ("his against that on auto", 1 / auto, 1.5),

@@ -68,6 +68,12 @@ internal sealed record StoryFight(
     /// <summary>For how many seconds the last stage's boss neither announced a blow nor gathered for one, at most.</summary>
     public double BossHarmless { get; set; }
 
+    /// <summary>For how many seconds no blow could take anything from the last stage's boss, at most.</summary>
+    public double BossHeld { get; set; }
+
+    /// <summary>For how many seconds the member whom the player steers ran without getting anywhere, at most.</summary>
+    public double RunsOnTheSpot { get; set; }
+
     /// <summary>The ways in which the last stage's boss fought, each with its seconds and the party's health at its end.</summary>
     public List<(string Mode, double Seconds, double Health)> Parts { get; } = [];
 
@@ -86,6 +92,7 @@ internal sealed record StoryFight(
         + $"{Dealt / Seconds,5:0} damage a second, {100.0 * DealtByLeader / Dealt,2:0} % by the leader; "
         + $"{ElementAttacks,2} element attacks, {100 * MpAtLastStage ?? 0,3:0} % MP at the last stage, "
         + $"{100 * Health,3:0} % health at the end, boss gone for {BossGone:0.0} s, harmless for {BossHarmless:0.0} s, "
+        + $"held for {BossHeld:0.0} s, {RunsOnTheSpot:0.0} s on the spot, "
         + $"{100 * LargestBlow:0.0} % of him by one attack; "
         + $"party of {PartySize}: combo of {Result.ComboMaxCount}, "
         + $"{Result.Characters.Sum(log => log.deadCount)} falls, "

@@ -65,8 +65,16 @@ internal static class StoryFights
     /// <summary>The story's last quest, or only its end.</summary>
     public static IReadOnlyList<StoryFight> OfLastBoss(bool isLastStageOnly, params Hands[] hands) =>
         Play(stage => stage.FindChapters(isStory: true).TakeLast(1).SelectMany(chapter => hands
-            .SelectMany(one => Enumerable.Range(1, one is Hands.Blind or Hands.Average or Hands.Hasty ? ManySeeds : Seeds)
+            .SelectMany(one => Enumerable.Range(1, TriesOf(one))
                 .Select(seed => new StoryFight(chapter, one, seed, isLastStageOnly)))));
+
+    /// <summary>How often such hands try the last boss. Only many tries tell whether one wins half of them.</summary>
+    public static int TriesOf(Hands hands) => hands switch
+    {
+        Hands.Hasty => 2 * ManySeeds,
+        Hands.Blind or Hands.Average => ManySeeds,
+        _ => Seeds,
+    };
 
     /// <summary>Whole quests, each by these hands so often.</summary>
     public static IReadOnlyList<StoryFight> OfQuests(params (string Chapter, Hands Hands, int Tries)[] quests) =>

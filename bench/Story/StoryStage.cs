@@ -24,13 +24,14 @@ internal sealed class StoryStage : IDisposable
 
     private StoryFight _fight = null!;
     private GoodPlayer _player = null!;
-    private int _gone, _harmless;
+    private int _gone, _harmless, _held;
+    private Treadmill _run = null!;
 
     public TestBattle Test => _test;
 
     public void Play(StoryFight fight)
     {
-        (_fight, _gone, _harmless) = (fight, 0, 0);
+        (_fight, _gone, _harmless, _held, _run) = (fight, 0, 0, 0, new());
         _player = new()
         {
             SavesElementAttack = fight.SavesElementAttack, IsAverage = fight.Hands == Hands.Average,
@@ -99,6 +100,8 @@ internal sealed class StoryStage : IDisposable
         else if (_fight.Hands == Hands.Blind) BlindPlayer.Play(battle);
         else if (_fight.Hands == Hands.OneKey) BlindPlayer.Strike(battle);
         _fight.Stages[^1] += 1 / 60.0;
+        if (battle.CurrentPlayer is { } hero) _run.Watch(hero);
+        _fight.RunsOnTheSpot = _run.Seconds;
         _gone = BattleSight.IsBossInPicture(_test.World) ? 0 : _gone + 1;
         _fight.BossGone = Math.Max(_fight.BossGone, _gone / 60.0);
         var members = battle.Members.ToList();
@@ -112,6 +115,8 @@ internal sealed class StoryStage : IDisposable
         Follow($"{ai.CurrentAIMode}");
         _harmless = boss is { BreakParam.IsChargeAction: true } or { Prediction.IsAttackAnimeContinuous: true } ? 0 : _harmless + 1;
         _fight.BossHarmless = Math.Max(_fight.BossHarmless, _harmless / 60.0);
+        _held = boss.IsHeld ? _held + 1 : 0;
+        _fight.BossHeld = Math.Max(_fight.BossHeld, _held / 60.0);
     }
 
     private void Follow(string mode)

@@ -78,6 +78,37 @@ public sealed class FightLessonTests : IDisposable
         Assert.Equal(elapsed + 2, Battle.ElapsedTime, 0.1f);
     }
 
+    /// <summary>Also where its reader leaves the window, and finds the menu when he comes back.</summary>
+    [Fact]
+    public void The_clock_stands_while_a_lesson_waits_for_a_click()
+    {
+        _test.Start(mode: BattleAutoMode.SEMI_AUTO);
+        Arena.Toughen(Battle.Members.Select(member => member.Ctrl!));
+        var (scripts, presenter, read) = (_test.Game.Get<TutorialBattleScripts>(), _test.Game.Get<UITutorialPresenter>(), 0);
+        foreach (var name in new[]
+            {
+                "exploration_quest_1_stage2", "exploration_quest_1_stage3", "exploration_quest_1_stage4", "exploration_quest_2",
+                "exploration_quest_3", "exploration_quest_4", "practice_auto",
+            })
+        {
+            var lesson = scripts.PlayAsync("tutorial_" + name, Battle.Object.Lifetime);
+            while (true)
+            {
+                _test.Until(() => lesson.IsCompleted || presenter.Step is not null, $"{name} says nothing");
+                if (lesson.IsCompleted) break;
+                var elapsed = Battle.ElapsedTime;
+                _test.World.App.HasFocus = false;
+                _test.Game.Drive("wait UIBattleMenuModal 3", "key P", "gone UIBattleMenuModal", "pause 1");
+                _test.World.App.HasFocus = true;
+                Assert.Equal((name, elapsed), (name, Battle.ElapsedTime));
+                _test.Game.Drive("key Enter", "pause 0.3");
+                read++;
+            }
+            Assert.False(BattleClocks.Root.Paused);
+        }
+        Assert.Equal(8, read);
+    }
+
     [Fact]
     public void A_lesson_ends_with_a_fight_that_was_won_in_another_way()
     {

@@ -93,6 +93,35 @@ public sealed class HeroTests
         Assert.False(hero.IsTargetLocked);
     }
 
+    [Theory]
+    [InlineData(Hushling, true)]
+    [InlineData(Mossback, true)]
+    [InlineData(OldDrowse, true)]
+    [InlineData(Snuffer, true)]
+    [InlineData(Snuffer, false)]
+    public void He_gets_past_whoever_stands_before_the_one_he_is_after(long inTheWay, bool isLocked)
+    {
+        const long sealedOff = 93;
+        using var arena = new Arena();
+        arena.Test.LendParty(size: 1, level: 10);
+        arena.Begin(BattleAutoMode.SEMI_AUTO, Place(inTheWay, x: 1), Place(Mossback, x: 6));
+        arena.Hold();
+        AIManager.Instance!.IsPauseCharacter = false;
+        var (hero, run) = (arena.Hero, new Treadmill());
+        var (near, far) = (arena.Battle.Enemies[0].Ctrl!, arena.Battle.Enemies[1].Ctrl!);
+        Toughen(near, far);
+        Put(hero, new(-2, 0, 0), Direction.Right);
+        if (isLocked) hero.LockTargetObject(far);
+        else near.SetDamageRate(sealedOff);
+        arena.Until(() =>
+        {
+            if (World.Current.Frame % 8 == 0) hero.OnTapAction(new() { IsButtonAction = true });
+            run.Watch(hero);
+            return far.Parameters.CurrentHpRatio() < 1;
+        }, "He doesn't get there", 6);
+        Assert.InRange(run.Seconds, 0, 0.7f);
+    }
+
     [Fact]
     public void A_character_at_ease_does_something_else_after_half_a_minute()
     {

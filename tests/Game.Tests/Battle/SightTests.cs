@@ -251,6 +251,56 @@ public sealed class SightTests
     }
 
     [Fact]
+    public void Wherever_on_a_stage_a_fight_ends_the_victors_stand_side_by_side()
+    {
+        using var arena = new Arena();
+        arena.Test.LendParty(3, level: 10);
+        foreach (var place in new Vector3[]
+            {
+                new(-13, 0, 0), new(-12, 0, 3), new(-11, 0, -3), new(0, 0, 0),
+                new(9.4f, 0, 7), new(11, 0, -3), new(12, 0, 3), new(13, 0, 0),
+            })
+        {
+            arena.Begin(BattleAutoMode.MANUAL, Arena.Place(Arena.Hushling));
+            arena.Hold();
+            arena.Battle.IsLastWave = true;
+            foreach (var (i, unit) in arena.Party.Index())
+            {
+                var beside = place + new Vector3(0.4f, 0, 0.3f) * i;
+                Arena.Put(unit, StageManager.Instance!.GetNearestPosition(beside), Direction.Right);
+            }
+            arena.Wound(arena.Enemy, 999_999);
+            arena.Until(() => arena.Party.All(unit => unit.HasCheered), "They don't cheer", 8);
+            arena.Test.Run(1);
+            float[] row = [.. arena.Party.Select(unit => unit.Position.X).Order()];
+            Assert.All(row.Zip(row.Skip(1)),
+                pair => Assert.True(pair.Second - pair.First > 0.9f, $"At {place}: {string.Join(' ', row)}"));
+            arena.Test.Leave();
+        }
+    }
+
+    [Fact]
+    public void GO_points_to_an_exit_only_while_that_is_out_of_the_picture()
+    {
+        using var arena = Arena.Duel();
+        arena.Wound(arena.Enemy, 999_999);
+        var sign = arena.Test.World.Scenes.All<VkoUI.UIBattleCockpitGameStatusView>().Single().goSign;
+        arena.Until(() => sign.Object.IsActive, "No exit opens");
+        var exit = arena.Test.World.Scenes.All<StageClearCollisionGimmick>().Single(one => one.IsActive).Transform;
+        var seen = new HashSet<int>();
+        for (var x = -12f; x < exit.Position.X - 1.5f; x += 0.5f)
+        {
+            Arena.Put(arena.Hero, new(x, 0, -2), Direction.Right);
+            arena.Test.Run(1);
+            var place = arena.Test.World.Cameras.Main!.WorldToViewport(exit.Position).X;
+            var side = Math.Sign(sign.Object.Transform.WorldScale.X);
+            Assert.Equal((x, place > 1 ? 1 : 0), (x, side));
+            seen.Add((int)(place * 20));
+        }
+        Assert.Superset(new HashSet<int> { 17, 18, 20 }, seen);
+    }
+
+    [Fact]
     public void An_arrow_points_at_enemies_beyond_the_edge_and_a_boss_has_its_gauge_and_name_at_the_top()
     {
         using var arena = new Arena();

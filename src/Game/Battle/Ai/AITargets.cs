@@ -131,15 +131,15 @@ public sealed class AITargets(AIController mind)
     public void CheckTarget()
     {
         if (mind.DisableCheckTarget || ModeTarget == AITarget.NONE || BattleManager.Instance is not { } battle) return;
-        var isPushing = mind.Unit.CollidingUnitController is not null;
-        mind.Unit.CollidingUnitController = null;
         if (battle.IsWin)
         {
             if (!mind.Unit.IsPlayerCharacter) ChangeTarget(battle.CurrentPlayer);
             return;
         }
-        // The player steers. In auto mode nobody does, and the strategy must choose.
+        // The player steers, and the way there minds whom he runs against. In auto mode the strategy must choose.
         if (mind.Character is { IsActiveInput: true } && !mind.AutoModeEnabled) return;
+        var isPushing = mind.Unit.CollidingUnitController is not null;
+        mind.Unit.CollidingUnitController = null;
         if (isPushing && GetAITarget() != AITarget.COMBAT_MOST_HATE) mind.ElapsedJamTime += BattleClocks.BattleDeltaTime;
         if (mind.Unit.TargetController is not { } target)
         {

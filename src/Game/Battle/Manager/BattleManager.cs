@@ -14,6 +14,7 @@ public sealed partial class BattleManager : StaticBehaviour<BattleManager>, IUpd
 
     private readonly BattleTimerEvent _battleTimerEvent = new();
     private BattleState _currentBattleState;
+    private bool _isStopped;
 
     /// <summary>Seconds since the timer was last told; null while it doesn't run.</summary>
     private float? _sinceTimerEvent;
@@ -62,6 +63,17 @@ public sealed partial class BattleManager : StaticBehaviour<BattleManager>, IUpd
     /// <summary>Both sides stand still while something is explained, and so does the time that decides the rank.</summary>
     public bool IsHeldByLesson { get; set; }
 
+    /// <summary>A lesson waits to be read. A menu that closes or a cut-in that ends meanwhile lets nothing go on.</summary>
+    public bool IsStoppedByLesson
+    {
+        get;
+        set
+        {
+            field = value;
+            TimeControl(_isStopped);
+        }
+    }
+
     public bool IsTutorialNoDamage { get; set; }
 
     private CrisisAlert CrisisAlert => field ??= new(this);
@@ -103,10 +115,12 @@ public sealed partial class BattleManager : StaticBehaviour<BattleManager>, IUpd
     public void BattleMode() => _currentBattleState = BattleState.Battle;
     public void NormalMode() => _currentBattleState = BattleState.Normal;
 
-    /// <summary>Stops all of the battle, or lets it go on; not while a tutorial holds it.</summary>
+    /// <summary>Stops all of the battle, or lets it go on; not while a lesson holds it.</summary>
     public void TimeControl(bool stop)
     {
-        if (TutorialBattleManager.Instance is not { IsTimeStop: true }) BattleClocks.Root.Paused = stop;
+        _isStopped = stop;
+        if (TutorialBattleManager.Instance is not { IsTimeStop: true })
+            BattleClocks.Root.Paused = stop || IsStoppedByLesson;
     }
 
     /// <summary>Those that are held back or summoned stay paused until they appear.</summary>

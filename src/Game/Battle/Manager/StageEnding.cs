@@ -167,12 +167,14 @@ internal sealed class StageEnding(BattleManager battle)
         BattleLogger.Log("アピール実行");
         foreach (var enemy in battle.Enemies) enemy.Ctrl?.EndTargetEffect();
         // A room's players may be anywhere.
-        foreach (var (member, place) in Roomnet.InRoom ? LineUpRoom() : LineUp())
+        var row = (Roomnet.InRoom ? LineUpRoom() : LineUp()).ToList();
+        var inward = Vector3.UnitX * row.Select(one => FindFloor(one.Place).X - one.Place.X).DefaultIfEmpty().MaxBy(MathF.Abs);
+        foreach (var (member, place) in row)
         {
             // Who fights for another player hears from that one's game too, which may be earlier or late.
             var unit = member.Ctrl!;
             if (unit.HasCheered) continue;
-            var goal = StageManager.Instance!.GetNearestPosition(BeforeBosses(place));
+            var goal = FindFloor(place + inward);
             if (Vector3.Distance(unit.Position, goal) is > LongestLeap and var far)
                 unit.SetPosition(Vector3.Lerp(goal, unit.Position, LongestLeap / far));
             member.AICtrl?.ForceEndState();
@@ -185,6 +187,8 @@ internal sealed class StageEnding(BattleManager battle)
         await WaitSeconds(AppealSeconds, token);
     }
 
+    private Vector3 FindFloor(Vector3 place) => StageManager.Instance!.GetNearestPosition(BeforeBosses(place));
+
     /// <summary>A boss who lives on would hide whoever stands behind him.</summary>
     private Vector3 BeforeBosses(Vector3 place)
     {
@@ -196,7 +200,7 @@ internal sealed class StageEnding(BattleManager battle)
         return place;
     }
 
-    /// <summary>In a row, nobody before another and the player in the middle.</summary>
+    /// <summary>In a row, nobody before another and the player in the middle, wherever the stage has room for that.</summary>
     private IEnumerable<(BattleCharacterData Member, Vector3 Place)> LineUp()
     {
         var (middle, left, right) = (battle.CurrentPlayer!.Position, 0, 0);

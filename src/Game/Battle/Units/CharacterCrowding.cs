@@ -52,5 +52,27 @@ public static class CharacterCrowding
                 unit.SetPositionOnSafe(unit.Position - Vector3.UnitZ * Math.Min(MathF.Abs(pushX), unit.Position.Z - stand.Z));
             (unit.CollidingUnitController, other.CollidingUnitController) = (other, unit);
         }
+
+        /// <summary>
+        /// Along the side on which the two have met to that end of it from which the target is nearer; to the other one where
+        /// that is no floor or something is about to strike there, and none where both are so.
+        /// </summary>
+        internal Vector3? FindWayRound(UnitController other)
+        {
+            const float margin = 0.1f;
+            if (unit.CollisionCollider is not { } own || other.CollisionCollider is not { } body) return null;
+            var gap = own.Bounds.Center - body.Bounds.Center;
+            var reach = own.Bounds.Extents + body.Bounds.Extents;
+            var axis = MathF.Abs(gap.X) - reach.X > MathF.Abs(gap.Z) - reach.Z ? Vector3.UnitZ : Vector3.UnitX;
+            var (length, start) = (Vector3.Dot(reach, axis) + margin, unit.Position - axis * Vector3.Dot(gap, axis));
+            var (one, another) = (start - axis * length, start + axis * length);
+            if (LengthBy(another) < LengthBy(one)) (one, another) = (another, one);
+            return IsFree(one) ? one : IsFree(another) ? another : null;
+
+            float LengthBy(Vector3 place) =>
+                Vector3.Distance(unit.Position, place) + Vector3.Distance(place, unit.GetTargetPosition());
+            bool IsFree(Vector3 place) =>
+                StageManager.Instance?.CheckNavMeshCollider(place) != false && !unit.IsDangerous(place);
+        }
     }
 }

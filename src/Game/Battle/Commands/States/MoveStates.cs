@@ -92,6 +92,11 @@ public sealed class CharacterMoveStateAction : MoveStateAction<CharacterUnitCont
     private const float LongestJam = 0.5f;
 
     private float _jamTime;
+    private Vector3 _jamPlace;
+    private UnitController? _inTheWay;
+
+    /// <summary>Where it gets past whom it can't strike in its target's place.</summary>
+    private Vector3? _wayRound;
 
     protected override bool IsOver => base.IsOver && !Controller.HasAutoRunReservedStateCommand();
 
@@ -107,7 +112,7 @@ public sealed class CharacterMoveStateAction : MoveStateAction<CharacterUnitCont
     protected override void OnEnd()
     {
         Controller.ClearAutoRunReservedStateCommand();
-        _jamTime = 0;
+        (_jamTime, _inTheWay, _wayRound) = (0, null, null);
         base.OnEnd();
     }
 
@@ -125,22 +130,48 @@ public sealed class CharacterMoveStateAction : MoveStateAction<CharacterUnitCont
         }
         // Who runs at an enemy doesn't arrive there alone.
         if (unit is { IsPlayerCharacter: true, TargetController.IsEnemy: true }) BattleManager.Instance?.Lead();
-        // What stands between it and its target is struck in the target's place.
-        _jamTime = unit.CollidingUnitController is null ? 0 : _jamTime + FrameTime;
-        if (_jamTime > LongestJam && unit.CollidingUnitController is { IsEnemy: true } inTheWay)
+        if (_wayRound is { } aside && Vector3.Distance(aside, unit.Position) < unit.RunSpeed * UnitController.DepthSpeed)
+            _wayRound = null;
+        var isStuck = FindWhoJamsIt() is { } inTheWay && !GetPast(inTheWay);
+        if (isStuck || !unit.HasTarget() || unit.IsTargetWithin(unit.AutoRunThreshold))
         {
-            unit.SelectAttackTarget(inTheWay);
-        }
-        unit.CollidingUnitController = null;
-        if (!unit.HasTarget() || unit.IsTargetWithin(unit.AutoRunThreshold))
-        {
+            // Else it would run on.
+            if (isStuck) unit.AutoRunReservedStateCommand!.IsForceChange = true;
             unit.DoAutoRunReservedStateCommand();
             unit.SetUnitState(UnitState.Wait);
             return;
         }
-        var corner = Navigation.GetNextCorner(unit.Position, unit.GetAttackTargetPosition(unit.AutoRunThreshold));
+        var corner = Navigation.GetNextCorner(
+            unit.Position, _wayRound ?? unit.GetAttackTargetPosition(unit.AutoRunThreshold));
         (ParamType, Heading) = (MoveParamType.Relative, ((corner - unit.Position) with { Y = 0 }).Normalized());
         (unit.Status.IsRun, unit.Status.Speed) = (true, unit.RunSpeed);
+    }
+
+    /// <summary>Whom it has run against for too long. It is pushed back each time, so it isn't always in contact.</summary>
+    private UnitController? FindWhoJamsIt()
+    {
+        const float progress = 0.2f;
+        _inTheWay = Controller.CollidingUnitController ?? _inTheWay;
+        Controller.CollidingUnitController = null;
+        if (Vector3.Distance(Controller.Position, _jamPlace) > progress)
+            (_jamPlace, _jamTime, _inTheWay) = (Controller.Position, 0, null);
+        return (_jamTime += FrameTime) > LongestJam ? _inTheWay : null;
+    }
+
+    /// <summary>
+    /// What stands between it and its target is struck in the target's place, or passed where the target stays. False where
+    /// neither can be done: then it strikes where it is.
+    /// </summary>
+    private bool GetPast(UnitController inTheWay)
+    {
+        _jamTime = 0;
+        if (Controller.TargetController != inTheWay)
+        {
+            Controller.SelectAttackTarget(inTheWay);
+            if (Controller.TargetController == inTheWay) return true;
+        }
+        _wayRound = _wayRound is null ? Controller.FindWayRound(inTheWay) : null;
+        return _wayRound is not null;
     }
 }
 

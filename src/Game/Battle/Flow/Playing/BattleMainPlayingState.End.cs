@@ -94,13 +94,12 @@ public sealed partial class BattleMainPlayingState
     /// </summary>
     private void TurnGoSign()
     {
-        const float edge = 0.15f;
         if (!_wayOn.Exists()) return;
         var exit = _wayOn.Transform.Position;
         var side = CameraHolder.Instance?.MainCamera?.Get<Camera>()?.WorldToViewport(exit).X switch
         {
-            < edge => -1,
-            > 1 - edge => 1,
+            < 0 => -1,
+            > 1 => 1,
             _ => 0,
         };
         Status.TurnGoSign((exit.X - Player.Position.X) * side > 1 ? side : 0);

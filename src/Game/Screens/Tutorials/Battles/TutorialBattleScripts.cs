@@ -57,12 +57,12 @@ public sealed class TutorialBattleScripts(TutorialScriptPlayer player)
         ("element_attack_gauge_max_event", () => Controls?.ChargeMagicSpecialMax()),
     ];
 
-    /// <summary>In the opening's own battles no other pause ends this one.</summary>
+    /// <summary>No other pause ends this one.</summary>
     private void StopTime(BattleManager battle, bool isStopped)
     {
         _hasStoppedTime = isStopped;
         if (Controls is { } controls) controls.TimeStop(isStopped);
-        else battle.TimeControl(isStopped);
+        else battle.IsStoppedByLesson = isStopped;
     }
 
     /// <summary>The page of items stays locked: who is taught this has none yet.</summary>
