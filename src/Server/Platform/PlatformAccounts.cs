@@ -63,7 +63,8 @@ public sealed class PlatformAccounts(
         if (database.Row(
             "SELECT platform_id FROM device WHERE app_id = $1 AND public_key = $2", call.AppId, call.PublicKey)
             is [long id]) return id;
-        // A transfer may have led it there without the device having heard of it. A new player would hide that one.
+        // The device may have taken over a player of another region, and the answer was lost: a new player here would hide
+        // him. From the refusal it learns where he is.
         return database.Row("SELECT platform_id FROM device WHERE public_key = $1", call.PublicKey) is [long other]
             ? throw new PlatformRefusal(PlatformCode.COMMON_PAYMENT_INVALID_REGION, Find(other)!.Region)
             : null;

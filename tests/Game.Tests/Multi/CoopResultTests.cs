@@ -101,9 +101,13 @@ public sealed class CoopResultTests : IDisposable
         _games.Drive(1, "gone exitButton", "click nextButton", "wait UIMultiTopView 40");
         gold = Both(GoldOf);
 
+        // As where the server's answer was lost: the win must not be paid for the quest's next run either.
+        var quest = _games[1].Get<UserInfo>().currentQuestInfo;
+        _games.In(1, () => UnreportedWin.Keep(quest));
         _games.In(1, () => _games[1].World.Messages.Publish(new OutGameTransition(UIIndex.Title)));
         _games.Drive(1, "wait UITitleView 60", "click UITitleView/touchArea", "wait UIHomeView 60");
         Assert.Equal(gold, Both(GoldOf));
+        Assert.Null(_games.In(1, () => UnreportedWin.Of(quest.masterQuestChapterId, isShared: true)));
     }
 
     private bool IsAsked(int player) =>

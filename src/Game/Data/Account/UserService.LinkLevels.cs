@@ -28,7 +28,10 @@ public sealed partial class UserService
         return await _userLinkLevelRepository.UpdateDataAsync(response.updatedLinkLevels) is not null;
     }
 
-    /// <summary>As the server does: who has become somebody else was never met as who he was.</summary>
+    /// <summary>
+    /// Where the hero has become the heroine, or she him, nobody has met the one before. The server drops that bond, too.
+    /// </summary>
+    /// <param name="recast">The characters as they are now.</param>
     private async Task ForgetBondsAsync(Struct.Character[] recast)
     {
         var held = await _characterRepository.GetOrLoadAsync() ?? new Dictionary<string, ModelCharacter>();

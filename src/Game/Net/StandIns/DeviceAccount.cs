@@ -52,7 +52,7 @@ public sealed class DeviceAccount(PlatformLink link, DeviceVault vault, PhoneFau
 
     private PlatformAnswer Keep(PlatformAnswer answer, string uuidKey)
     {
-        // Another region than this one's begins with the next start of the game.
+        // A player who was taken over may be of another region. The game goes there at its next start.
         if (answer.IsSuccess)
             vault.Set(
                 ("uuid", answer.Text(uuidKey)), ("machine", Machine),

@@ -16,7 +16,15 @@ public sealed partial class OutGameRootState
     {
         var status = await _questDomainService.GetResuspendStatus().During(visit);
         await _questDomainService.ClearResuspendStatus().During(visit);
-        if (status is null || !_tutorialRepository.IsReadAllForcedTutorial()) return false;
+        // The opening's battles are no open quests.
+        if (!_tutorialRepository.IsReadAllForcedTutorial()) return false;
+        if (status is null)
+        {
+            // The server knows of every win, though its answer may have been lost. One that stayed would be taken for that
+            // of the quest's next run.
+            UnreportedWin.Forget();
+            return false;
+        }
 
         var isShared = status.questMultiRoomId is not null;
         var won = UnreportedWin.Of(status.masterQuestChapterId, isShared);

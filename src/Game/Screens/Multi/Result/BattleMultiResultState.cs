@@ -49,7 +49,7 @@ public sealed class BattleMultiResultState : QuestResultState<UIMultiQuestResult
     {
         var result = Quest.BattleResultData;
         result.Stories = [.. result.Stories.Union(_userInfo.questStoryLogList)];
-        // A win that was kept brings its own.
+        // A win that was kept for a later start has no teams any more, but its own stamps and titles.
         if (_userInfo.currentPartyInfo.teams.Find(team => team.IsMultiMyParty) is { TeamId: var own })
         {
             result.Stamps = [.. _userInfo.currentMultiInfo.questStampLogs];
