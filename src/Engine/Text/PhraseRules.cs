@@ -71,7 +71,7 @@ internal sealed class PhraseRules
         for (var i = 1; i < sentence.Length; i++)
         {
             if (!IsLetter(sentence[i - 1])) phrase = i;
-            if (char.IsWhiteSpace(sentence[i - 1])) continue;
+            if (LineRules.IsSpace(sentence[i - 1])) continue;
             var isSingleKana = phrase == i - 1 && IsHiragana(sentence[phrase]);
             var isAmount = IsLetter(sentence[i - 1]) && char.IsAsciiDigit(sentence[i]);
             if (IsOneWord(sentence[i - 1], sentence[i])) starts[i] = LineStart.Never;

@@ -42,6 +42,7 @@ public class LineBreakTests
     [InlineData("秋のさいごの灯", 4, "秋の|さいごの|灯")] // nor a word that the table would tear,
     [InlineData("エンバーレーン", 5, "エンバーレ|ーン")] // but where nothing else helps.
     [InlineData("道は暗い。\n灯をともそう。", 20, "道は暗い。|灯をともそう。")]
+    [InlineData("AAJV-\u200B5FNU-\u200B3HKS", 5, "AAJV-|5FNU-|3HKS")] // and where it is told to.
     public void A_Japanese_text_wraps_between_phrases(string text, int characters, string lines)
     {
         var layout = new TextLayout(TestText.NewEngine("ja"));

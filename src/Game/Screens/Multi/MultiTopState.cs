@@ -72,7 +72,8 @@ public sealed class MultiTopState : OutGameScreenState
         {
             parties = Array.ConvertAll(_parties, CreateParty),
             focusedPartyNumber = Math.Max(0, chosen) + 1,
-            hostCode = _host.HostCode,
+            // A line may end after each group of it: also before a digit, where none would by itself.
+            hostCode = _host.HostCode?.Replace("-", "-\u200B"),
             questSelectionButton = { onClick = GoToQuests },
             partyFormationButton = { onClick = () => Leave(_partyFormationState) },
             roomNumberButton = { onClick = OpenRoomJoin },

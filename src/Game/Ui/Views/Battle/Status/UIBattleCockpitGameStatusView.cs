@@ -6,7 +6,7 @@ namespace VkoUI;
 public sealed partial class UIBattleCockpitGameStatusView : BattleHudView
 {
     /// <summary>How far the timer and the count of drops make way for the stamp button.</summary>
-    private const float MARGIN = 190;
+    private const float MARGIN = 84;
 
     [Part] public readonly XIUIBattleRankingScore rankingScore;
     [Field] public readonly XIUILoadAssetImage minimap;
