@@ -7,7 +7,7 @@ internal static class LastBoss
     {
         var alone = StoryFights.OfLastBoss(isLastStageOnly: true, Hands.Good, Hands.Average, Hands.Hasty, Hands.Blind);
         var quest = StoryFights.OfLastBoss(isLastStageOnly: false, Hands.Good, Hands.Auto);
-        var hasty = StoryFights.TriesOf(Hands.Hasty);
+        var (hasty, blind) = (StoryFights.TriesOf(Hands.Hasty), StoryFights.TriesOf(Hands.Blind));
         var seconds = alone.Where(fight => fight is { Hands: Hands.Good, IsWon: true }).Select(fight => fight.Seconds)
             .DefaultIfEmpty(double.NaN).Order().ToArray();
         return
@@ -16,9 +16,8 @@ internal static class LastBoss
             ("seconds that his shortest fight is short of 150", Math.Max(0, 150 - seconds[0]), 0),
             ("the largest share of his life that one attack takes, %",
                 100 * alone.Concat(quest).Max(fight => fight.LargestBlow), 10),
-            ($"of {StoryFights.ManySeeds} tries with the same keys again and again, those won",
-                Won(alone, Hands.Blind), StoryFights.ManySeeds / 3),
-            ("of as many by an average player, who looks, those lost",
+            ($"of {blind} tries with the same keys again and again, those won", Won(alone, Hands.Blind), blind / 3),
+            ($"of {StoryFights.ManySeeds} by an average player, who looks, those lost",
                 StoryFights.ManySeeds - Won(alone, Hands.Average), StoryFights.ManySeeds / 4),
             ($"of {hasty} by one who steps aside but never does what he is told, how far those won are from half",
                 Math.Abs(Won(alone, Hands.Hasty) - hasty / 2.0), hasty / 6.0),

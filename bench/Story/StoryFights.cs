@@ -68,11 +68,12 @@ internal static class StoryFights
             .SelectMany(one => Enumerable.Range(1, TriesOf(one))
                 .Select(seed => new StoryFight(chapter, one, seed, isLastStageOnly)))));
 
-    /// <summary>How often such hands try the last boss. Only many tries tell whether one wins half of them.</summary>
+    /// <summary>How often such hands try the last boss. Only many tries tell whether one wins a half or a third of them.</summary>
     public static int TriesOf(Hands hands) => hands switch
     {
         Hands.Hasty => 2 * ManySeeds,
-        Hands.Blind or Hands.Average => ManySeeds,
+        Hands.Blind => 3 * ManySeeds,
+        Hands.Average => ManySeeds,
         _ => Seeds,
     };
 

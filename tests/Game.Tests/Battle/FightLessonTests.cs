@@ -109,6 +109,19 @@ public sealed class FightLessonTests : IDisposable
         Assert.Equal(8, read);
     }
 
+    /// <summary>The menu still opens while the picture turns to what the lesson is about.</summary>
+    [Fact]
+    public void A_lesson_ends_with_a_fight_that_is_given_up_and_lets_go_of_the_clocks()
+    {
+        _test.Start(mode: BattleAutoMode.SEMI_AUTO);
+        var lesson = _test.Game.Get<TutorialBattleScripts>()
+            .PlayAsync("tutorial_exploration_quest_1_stage2", Battle.Object.Lifetime);
+        _test.Until(() => BattleClocks.Root.Paused, "It doesn't begin");
+        _test.Game.Drive("key P", "wait UIBattleMenuModal", "click UIBattleMenuModal/retiredButton",
+            "click UIGenericModal/positiveButton", "pause 1.5");
+        Assert.Equal(("Failed", true, null, false), (_test.Step, lesson.IsCompleted, Lesson, BattleClocks.Root.Paused));
+    }
+
     [Fact]
     public void A_lesson_ends_with_a_fight_that_was_won_in_another_way()
     {

@@ -5,7 +5,7 @@ public enum BattleMoment
 {
     Prepared, PlayBegan, Walked, Stepped, AttackTapped, EnemyHit, PlayerHit, SkillUsed, SpecialUsed, ElementFieldFull,
     ElementAttackUsed, PageSwitched, TargetAsked, ItemUsed, TeamChanged, EnemyFalling, AllDefeated, StageFinishing,
-    Cleared, Leaving, StoodBack,
+    Cleared, Lost, Leaving, StoodBack,
 }
 
 /// <summary>What a lesson may keep the player from.</summary>

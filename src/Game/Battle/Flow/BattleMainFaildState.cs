@@ -10,6 +10,7 @@ public sealed class BattleMainFaildState : BattleMainVerdictState
     {
         RaiseEventSender.SendRetireEvent(Roomnet.ActorNumber);
         Battle.Paused = BattleClocks.Controller.Paused = true;
+        Main.Lessons.Tell(BattleMoment.Lost);
         Battle.AggregateBattleResultData(Quest, isWin: false);
         BattleDataStore.ClearDataStore();
         ReturnToQuests();

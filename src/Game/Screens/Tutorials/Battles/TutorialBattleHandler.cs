@@ -22,7 +22,8 @@ public abstract class TutorialBattleHandler : TutorialUIHandlerBase, IBattleLess
             Prepare();
         }
         if (KeyOf(moment) is { } key) Publish(key, isKept: moment == BattleMoment.PlayBegan);
-        if (moment == BattleMoment.Cleared) _tutorialEventBroker.Publish(TutorialBattleScripts.StageEnd);
+        if (moment is BattleMoment.Cleared or BattleMoment.Lost)
+            _tutorialEventBroker.Publish(TutorialBattleScripts.StageEnd);
     }
 
     public virtual Task InterruptAsync(BattleMoment moment, VkoStateBehaviour host, CancellationToken visit)
