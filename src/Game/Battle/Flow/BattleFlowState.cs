@@ -36,6 +36,10 @@ public abstract class BattleFlowState : VkoStateBehaviour
         {
             await RunAsync(token);
         }
+        catch (OperationCanceledException) when (!token.IsCancellationRequested && !World.IsClosing)
+        {
+            await GiveUpAsync(token);
+        }
         catch (Exception e) when (!token.IsCancellationRequested && !World.IsClosing)
         {
             DefaultLogger.LogException(e);

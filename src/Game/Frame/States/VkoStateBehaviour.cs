@@ -196,7 +196,7 @@ public abstract class VkoStateBehaviour : StateBehaviour
     }
 
     /// <summary>After a call that was given up. The player may still be reading why, and leaves when done.</summary>
-    private async Task GiveUpAsync(CancellationToken visit)
+    protected async Task GiveUpAsync(CancellationToken visit)
     {
         await Wait.Until(() => !ErrorManager.Instance.IsBusy, visit);
         GoToTitle();

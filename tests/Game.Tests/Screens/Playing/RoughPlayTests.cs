@@ -112,7 +112,7 @@ public sealed partial class RoughPlayTests : IDisposable
             AssertHomeWorks(game);
             if (isHeroine && round == 0) ChooseTheHeroine(game, player);
             complaints.AssertTotalsAgree();
-            Assert.Null(surprise());
+            if (surprise() is { } unforeseen) Assert.Fail(unforeseen);
             mayTrade |= monkey.MayHaveGained || player.Diary.Any(MayTrade);
             if (!mayTrade) AssertHasTheFirstDaysGifts(game);
             monkey.Wander();
@@ -167,6 +167,6 @@ public sealed partial class RoughPlayTests : IDisposable
     /// the game knows something else than its server.
     /// </summary>
     [GeneratedRegex(@"^\[(?!S\d+-1000004\])(Server \w+|KestLib \w+|Client (DateChanged|Maintenance|WyvPrologue)" +
-        @"|[A-Z]\d+-\d+)\]")]
+        @"|[A-Z]\d+-\d+)\]|^\[Client AssetLoader\] EXCEPTION: \S+ can't be downloaded")]
     private static partial Regex ToldError();
 }
