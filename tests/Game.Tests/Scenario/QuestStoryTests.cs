@@ -24,6 +24,18 @@ public sealed class QuestStoryTests
     }
 
     [Fact]
+    public void Who_gives_up_telling_the_server_of_it_is_asked_only_once_on_his_way_to_the_title()
+    {
+        using var game = TestGame.StartedAtHome();
+        game.Await(game.Container.Create<QuickBattle>().StartAsync(LastLamp, asksServer: false, withScenes: true));
+        game.Server!.Condition = ServerCondition.Stopped;
+        game.Drive(Skip);
+        game.Drive("wait UIGenericModal 30", "click UIGenericModal/negativeButton", "gone UIGenericModal");
+        Assert.False(game.World.StepUntil(() => game.World.Scenes.All<UIGenericModal>().Any(), 240));
+        game.WaitForScreen("Title");
+    }
+
+    [Fact]
     public void A_quest_plays_its_scenes_before_the_first_stage_on_the_way_and_after_the_last()
     {
         using var battle = new TestBattle();
