@@ -28,6 +28,8 @@ public sealed partial class BlacksmithEquipmentModalState
         var stones = _itemRepository.GetsSync(item => item.ItemCategory == ItemCategory.EquipmentExp);
         stepper = new(stones, piece.CurrentExp, piece.CurrentMaxExp, () =>
         {
+            // A button may still be held while the window closes.
+            if (!IsRunning) return;
             UpdateRefineParam(page, piece, stepper);
             view.refine.Set(page);
         });
