@@ -39,6 +39,8 @@ sealed class Complaints(TestGame game, Player player, Random random)
     /// <summary>One of the buttons in sight does something.</summary>
     private void AssertAnswers()
     {
+        // A dialog that is still coming in lets touches through to the buttons that it will cover.
+        player.Pause(FramesToAnswer);
         // A battle and its scenes go on by themselves.
         if (game.Screen == "Battle") return;
         var buttons = player.Touchable().Where(it => it.GetAbove<UIFrontView>() is null && IsOn(it)).ToArray();
