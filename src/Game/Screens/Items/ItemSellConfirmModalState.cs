@@ -14,6 +14,8 @@ public sealed class ItemSellConfirmModalState : ModalState<UIItemSellConfirmModa
 
     private void UpdateStatus(int wanted)
     {
+        // A button may still be held while the window closes.
+        if (!IsRunning) return;
         var item = _itemRepository.Require(_config.ItemId);
         var count = Math.Clamp(wanted, 0, item.Quantity);
         view.Set(new()
@@ -48,7 +50,7 @@ public sealed class ItemSellConfirmModalState : ModalState<UIItemSellConfirmModa
         }
         finally
         {
-            if (IsRunning) UpdateStatus(0);
+            UpdateStatus(0);
         }
     }
 }

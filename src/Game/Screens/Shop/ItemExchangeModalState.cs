@@ -49,6 +49,8 @@ public sealed class ItemExchangeModalState : ModalState<UIItemExchangeModal>
 
     private void SetExchangeCount(float wanted)
     {
+        // A button may still be held while the window closes.
+        if (!IsRunning) return;
         var entity = _param.Entity;
         var count = (long)Math.Clamp(wanted, entity.slider.minValue, entity.slider.maxValue);
         (entity.slider.value, entity.exchangeCount) = (count, Wording.Culture.Number(count));

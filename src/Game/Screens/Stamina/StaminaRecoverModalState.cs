@@ -54,6 +54,8 @@ public sealed class StaminaRecoverModalState : StaminaModalState<UIStaminaRecove
 
     private void UpdateCount(int count)
     {
+        // A button may still be held while the window closes.
+        if (!IsRunning) return;
         var (current, item) = (Gauge.Quantity, view.item);
         if (IsGem)
         {

@@ -1,3 +1,4 @@
+using Tarnel.Engine.Driving;
 using Tarnel.Master;
 using static Tarnel.Tests.Screens.Grower;
 
@@ -209,6 +210,40 @@ public sealed class GearScreenTests : IDisposable
         _he.Drive("wait UIStaminaRecoverModal", "pause 0.6", "key Escape", "gone UIStaminaRecoverModal");
         Use("tabTicketButton", items.First(item => item.ItemCategory == ItemCategory.LotteryTicket).Id);
         _he.Drive("wait UILotteryTopView");
+    }
+
+    [Fact]
+    public void A_plus_that_is_held_while_its_window_closes_has_no_more_effect()
+    {
+        _he.Restart(player => player.status.stamina!.quantity = 1);
+        var (player, stage) = (new Player(_he.Game), new ObjectStage(_he.Game.World));
+        using var log = Log.Capture();
+
+        _he.Game.JumpTo(UIIndex.BlacksmithTop);
+        _he.Drive("click item00/button", "click UIEquipmentCollectionView/equipments/cell0/button");
+        CloseWhileHeld(Bench, "enhancementMaterialCellList/cell0/incButton");
+        _he.Game.JumpTo(UIIndex.ShopTop);
+        _he.Drive("click UIShopTopView/item02/button", "click UIExchangeShopView/cell0/exchangeButton");
+        CloseWhileHeld("UIItemExchangeModal", "incTriangleButton");
+        _he.Game.JumpTo(UIIndex.ItemCollection);
+        _he.Drive("click UIItemCollectionView/cells/cell0/thumbnail", "click UIItemDetailsModal/positiveButton");
+        CloseWhileHeld("UIItemSellConfirmModal", "incrementTriangleButton");
+        _he.Drive(
+            "click tabEtcButton", "pause 0.5", "click UIItemCollectionView/cells/cell3/thumbnail",
+            "click UIItemDetailsModal/positiveButton");
+        CloseWhileHeld("UIStaminaRecoverModal", "incButton");
+
+        void CloseWhileHeld(string window, string plus)
+        {
+            _he.Drive($"wait {window}", "pause 0.6");
+            player.Hold(stage.Find($"{window}/{plus}")!, frames: 21, () =>
+            {
+                player.Escape();
+                player.Pause(60);
+            });
+            _he.Drive($"gone {window}");
+            Assert.Empty(log.Errors);
+        }
     }
 
     [Fact]
