@@ -1,10 +1,21 @@
 using System.Text.RegularExpressions;
+using Tarnel.Master;
 
 namespace Tarnel.Tests.Screens;
 
 public sealed partial class RoughPlayTests : IDisposable
 {
     private const int Rounds = 6, Visits = 4, FramesOfTheWayIn = 600, Woman = 2;
+    private const long TopOfTheWell = 210010003201;
+
+    /// <summary>Whoever is spared all tutorials is let in before he has won the fight that opens it.</summary>
+    private static readonly RowEdits WithOpenWell = new()
+    {
+        ["MasterQuestChapter"] = row =>
+        {
+            if (row["MasterQuestChapterId"] is TopOfTheWell) row["ChapterUnlockType"] = QuestChapterUnlockType.None;
+        },
+    };
 
     private readonly TemporaryFolder _folder = new();
 
@@ -89,7 +100,8 @@ public sealed partial class RoughPlayTests : IDisposable
 
     private TestGame Start(bool withDownload = false, PlayerStart player = PlayerStart.New)
     {
-        var game = new TestGame(withServer: true, directory: _folder.Path);
+        var game = new TestGame(
+            withServer: true, directory: _folder.Path, edits: player == PlayerStart.New ? WithOpenWell : null);
         game.Server!.NewPlayers = player;
         if (withDownload) game.Server.Assets.AnnouncedHash = game.TrialAssetHash;
         game.Start();
