@@ -85,8 +85,11 @@ sealed class GoodPlayer
         // What is strong is kept for when it counts.
         var isWorthIt = IsHasty || (enemy.IsBoss ? Openness(enemy) > 0.5f : enemy.Parameters.CurrentHpRatio() > 0.4f);
         // Some needn't be felled: worn down so far, they give in.
-        var end = battle.StageClearCondition == StageClearCondition.BossHpRatio ? 0.3f : 0;
-        var isTime = !SavesElementAttack || (enemy.IsBoss && enemy.Parameters.CurrentHpRatio() < end + 0.15f);
+        var end = battle.StageClearCondition == StageClearCondition.BossHpRatio
+            ? battle.StageClearConditionValue / 10_000f
+            : 0;
+        // An element attack takes a fifth of a boss.
+        var isTime = !SavesElementAttack || (enemy.IsBoss && enemy.Parameters.CurrentHpRatio() < end + 0.2f);
         if (hero.CanUseMagicSpecial() && isWorthIt && isTime) hero.TryUseMagicSpecial();
         else if (battle.CanSpecial(hero.Object) && isWorthIt) hero.DoSpecial();
         else if (IsSomebodyHurt(battle) && hero.CanPayFor(2)) hero.TryUseSkill(2, battle.GetTeamId(hero.Object));
