@@ -99,16 +99,18 @@ public sealed class HeroTests
     [InlineData(OldDrowse, true)]
     [InlineData(Snuffer, true)]
     [InlineData(Snuffer, false)]
-    public void He_gets_past_whoever_stands_before_the_one_he_is_after(long inTheWay, bool isLocked)
+    [InlineData(OldDrowse, true, true)]
+    public void He_gets_past_whoever_stands_before_the_one_he_is_after(long inTheWay, bool isLocked, bool isPair = false)
     {
         const long sealedOff = 93;
         using var arena = new Arena();
         arena.Test.LendParty(size: 1, level: 10);
-        arena.Begin(BattleAutoMode.SEMI_AUTO, Place(inTheWay, x: 1), Place(Mossback, x: 6));
+        float[] row = isPair ? [-0.8f, 0.8f] : [0];
+        arena.Begin(BattleAutoMode.SEMI_AUTO, [.. row.Select(z => Place(inTheWay, x: 1, z)), Place(Mossback, x: 6)]);
         arena.Hold();
         AIManager.Instance!.IsPauseCharacter = false;
         var (hero, run) = (arena.Hero, new Treadmill());
-        var (near, far) = (arena.Battle.Enemies[0].Ctrl!, arena.Battle.Enemies[1].Ctrl!);
+        var (near, far) = (arena.Battle.Enemies[0].Ctrl!, arena.Battle.Enemies[^1].Ctrl!);
         Toughen(near, far);
         Put(hero, new(-2, 0, 0), Direction.Right);
         if (isLocked) hero.LockTargetObject(far);

@@ -55,7 +55,7 @@ public static class CharacterCrowding
 
         /// <summary>
         /// Along the side on which the two have met to that end of it from which the target is nearer; to the other one where
-        /// that is no floor or something is about to strike there, and none where both are so.
+        /// that is no floor, somebody else stands or something is about to strike there, and none where both are so.
         /// </summary>
         internal Vector3? FindWayRound(UnitController other)
         {
@@ -71,8 +71,12 @@ public static class CharacterCrowding
 
             float LengthBy(Vector3 place) =>
                 Vector3.Distance(unit.Position, place) + Vector3.Distance(place, unit.GetTargetPosition());
-            bool IsFree(Vector3 place) =>
-                StageManager.Instance?.CheckNavMeshCollider(place) != false && !unit.IsDangerous(place);
+            bool IsFree(Vector3 place) => StageManager.Instance?.CheckNavMeshCollider(place) != false
+                && !unit.IsDangerous(place) && !IsTaken(own.Transform.Position - gap + place - start);
+            // Beside the other one, on the way past.
+            bool IsTaken(Vector3 place) => BattleManager.Instance?.Enemies.Exists(enemy =>
+                enemy is { IsActive: true, Ctrl: { IsAlive: true, CollisionCollider: { } third } } && third != body
+                && Penetration.ComputePenetrationBox(own, place, third, third.Transform.Position, out _, out _)) == true;
         }
     }
 }
