@@ -88,7 +88,7 @@ sealed class GoodPlayer
         var end = battle.StageClearCondition == StageClearCondition.BossHpRatio
             ? battle.StageClearConditionValue / 10_000f
             : 0;
-        // An element attack takes a fifth of a boss.
+        // An element attack takes a tenth to a fifth of most bosses.
         var isTime = !SavesElementAttack || (enemy.IsBoss && enemy.Parameters.CurrentHpRatio() < end + 0.2f);
         if (hero.CanUseMagicSpecial() && isWorthIt && isTime) hero.TryUseMagicSpecial();
         else if (battle.CanSpecial(hero.Object) && isWorthIt) hero.DoSpecial();

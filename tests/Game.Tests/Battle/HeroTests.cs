@@ -124,6 +124,27 @@ public sealed class HeroTests
         Assert.InRange(run.Seconds, 0, 0.7f);
     }
 
+    [Theory]
+    [InlineData(0.2f, 2.1f, 0, 3)]
+    [InlineData(1, 2.5f, 0.5f, 1.5f)]
+    public void He_gets_round_a_corner_to_whoever_stands_close_behind(float start, float x, float z, float seconds)
+    {
+        using var arena = new Arena();
+        arena.Test.LendParty(size: 1, level: 10);
+        arena.Begin(BattleAutoMode.SEMI_AUTO, Place(Mossback, x: 1), Place(Mossback, x, z));
+        arena.Hold();
+        AIManager.Instance!.IsPauseCharacter = false;
+        var (hero, target) = (arena.Hero, arena.Battle.Enemies[1].Ctrl!);
+        Toughen(arena.Battle.Enemies[0].Ctrl!, target);
+        Put(hero, new(start, 0, -0.8f), Direction.Right);
+        hero.LockTargetObject(target);
+        arena.Until(() =>
+        {
+            if (World.Current.Frame % 8 == 0) hero.OnTapAction(new() { IsButtonAction = true });
+            return target.Parameters.CurrentHpRatio() < 1;
+        }, "He doesn't get there", seconds);
+    }
+
     [Fact]
     public void A_character_at_ease_does_something_else_after_half_a_minute()
     {

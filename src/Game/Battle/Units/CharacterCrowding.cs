@@ -57,13 +57,18 @@ public static class CharacterCrowding
         /// Along the side on which the two have met to that end of it from which the target is nearer; to the other one where
         /// that is no floor, somebody else stands or something is about to strike there, and none where both are so.
         /// </summary>
-        internal Vector3? FindWayRound(UnitController other)
+        /// <param name="heading">Where the other one doesn't let it go on.</param>
+        internal Vector3? FindWayRound(UnitController other, Vector3 heading)
         {
             const float margin = 0.1f;
             if (unit.CollisionCollider is not { } own || other.CollisionCollider is not { } body) return null;
             var gap = own.Bounds.Center - body.Bounds.Center;
             var reach = own.Bounds.Extents + body.Bounds.Extents;
-            var axis = MathF.Abs(gap.X) - reach.X > MathF.Abs(gap.Z) - reach.Z ? Vector3.UnitZ : Vector3.UnitX;
+            var (apartX, apartZ) = (MathF.Abs(gap.X) - reach.X, MathF.Abs(gap.Z) - reach.Z);
+            // Between two pushes it gets a step deep, so that at a corner only its heading tells on which side they have met.
+            var isAtCorner = MathF.Abs(apartX - apartZ) < unit.RunSpeed * UnitController.DepthSpeed;
+            var isStoppedInX = isAtCorner ? MathF.Abs(heading.X) > MathF.Abs(heading.Z) : apartX > apartZ;
+            var axis = isStoppedInX ? Vector3.UnitZ : Vector3.UnitX;
             var (length, start) = (Vector3.Dot(reach, axis) + margin, unit.Position - axis * Vector3.Dot(gap, axis));
             var (one, another) = (start - axis * length, start + axis * length);
             if (LengthBy(another) < LengthBy(one)) (one, another) = (another, one);
@@ -73,9 +78,10 @@ public static class CharacterCrowding
                 Vector3.Distance(unit.Position, place) + Vector3.Distance(place, unit.GetTargetPosition());
             bool IsFree(Vector3 place) => StageManager.Instance?.CheckNavMeshCollider(place) != false
                 && !unit.IsDangerous(place) && !IsTaken(own.Transform.Position - gap + place - start);
-            // Beside the other one, on the way past.
+            // Beside the other one, on the way past. The target itself is no hindrance.
             bool IsTaken(Vector3 place) => BattleManager.Instance?.Enemies.Exists(enemy =>
-                enemy is { IsActive: true, Ctrl: { IsAlive: true, CollisionCollider: { } third } } && third != body
+                enemy is { IsActive: true, Ctrl: { IsAlive: true, CollisionCollider: { } third } }
+                && third != body && enemy.Ctrl != unit.TargetController
                 && Penetration.ComputePenetrationBox(own, place, third, third.Transform.Position, out _, out _)) == true;
         }
     }

@@ -170,7 +170,7 @@ public sealed class CharacterMoveStateAction : MoveStateAction<CharacterUnitCont
             Controller.SelectAttackTarget(inTheWay);
             if (Controller.TargetController == inTheWay) return true;
         }
-        _wayRound = _wayRound is null ? Controller.FindWayRound(inTheWay) : null;
+        _wayRound = _wayRound is null ? Controller.FindWayRound(inTheWay, Heading) : null;
         return _wayRound is not null;
     }
 }
