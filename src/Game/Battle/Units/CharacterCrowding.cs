@@ -57,10 +57,11 @@ public static class CharacterCrowding
         /// Along the side on which the two have met to that end of it from which the target is nearer; to the other one where
         /// that is no floor, somebody else stands or something is about to strike there, and none where both are so.
         /// </summary>
-        /// <param name="heading">Where the other one doesn't let it go on.</param>
+        /// <param name="heading">The way that it was running when the other one stopped it.</param>
         internal Vector3? FindWayRound(UnitController other, Vector3 heading)
         {
-            const float margin = 0.1f;
+            // More than the step within which a way round counts as reached.
+            const float margin = 0.15f;
             if (unit.CollisionCollider is not { } own || other.CollisionCollider is not { } body) return null;
             var gap = own.Bounds.Center - body.Bounds.Center;
             var reach = own.Bounds.Extents + body.Bounds.Extents;
