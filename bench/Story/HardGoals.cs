@@ -13,7 +13,10 @@ internal static class HardGoals
     private static readonly int[] PartySizes = [.. (Environment.GetEnvironmentVariable("BATTLE_PARTIES") ?? "1,3,6")
         .Split(',').Select(size => int.Parse(size, CultureInfo.InvariantCulture))];
 
-    /// <summary>Where every win on auto so far has brought a goal, so many more are looked at before that counts.</summary>
+    /// <summary>
+    /// Where every win on auto so far has brought a goal, or no good player has reached it, so many more are looked at
+    /// before that counts.
+    /// </summary>
     private const int EnoughWins = 20, MostRounds = 5;
 
     public static IEnumerable<(string Name, double Value, double Bound)> Run()
@@ -23,13 +26,11 @@ internal static class HardGoals
         var fights = StoryFights.OfHardQuests((masters, chapter) => Tries(masters, chapter, 0, Hands.Good, Hands.Auto)).ToList();
         for (var round = 1; round <= MostRounds; round++)
         {
-            var doubtful = fights.GroupBy(fight => fight.Chapter)
-                .Where(tries => tries.Count(IsWonOnAuto) < EnoughWins && goals[tries.Key].Exists(goal => IsGiven(goal, tries)))
-                .Select(tries => tries.Key).ToHashSet();
-            if (doubtful.Count == 0) break;
+            var doubtful = fights.GroupBy(fight => fight.Chapter).ToDictionary(tries => tries.Key, FindDoubtful);
+            if (doubtful.Values.All(hands => hands is [])) break;
             var again = round;
             fights.AddRange(StoryFights.OfHardQuests((masters, chapter) =>
-                doubtful.Contains(chapter) ? Tries(masters, chapter, again, Hands.Auto) : []));
+                Tries(masters, chapter, again, doubtful.GetValueOrDefault(chapter, []))));
         }
         var (all, missed, given) = (0, 0, 0);
         foreach (var tries in fights.GroupBy(fight => fight.Chapter))
@@ -43,7 +44,7 @@ internal static class HardGoals
                 Console.Error.WriteLine(
                     $"{tries.Key.Name} {goal.MissionType} {goal.RequiredValue}: {string.Join(", ", parties)}");
                 all++;
-                if (!tries.Any(fight => fight.Hands == Hands.Good && IsMet(goal, fight, ranks[tries.Key]))) missed++;
+                if (IsMissed(goal, tries)) missed++;
                 if (IsGiven(goal, tries)) given++;
             }
         }
@@ -68,6 +69,17 @@ internal static class HardGoals
                 select new StoryFight(
                     chapter, hands, seed, PartySize: size, Companion: companion, SavesElementAttack: savesIt);
         }
+
+        Hands[] FindDoubtful(IGrouping<StoryChapter, StoryFight> tries) =>
+        [
+            .. goals[tries.Key].Exists(goal => IsWonByFighting(goal) && IsMissed(goal, tries)) ? [Hands.Good] : (Hands[])[],
+            .. tries.Count(IsWonOnAuto) < EnoughWins && goals[tries.Key].Exists(goal => IsGiven(goal, tries))
+                ? [Hands.Auto]
+                : (Hands[])[],
+        ];
+
+        bool IsMissed(MasterQuestMission goal, IGrouping<StoryChapter, StoryFight> tries) =>
+            !tries.Any(fight => fight.Hands == Hands.Good && IsMet(goal, fight, ranks[tries.Key]));
 
         // One win says nothing of every win.
         bool IsGiven(MasterQuestMission goal, IGrouping<StoryChapter, StoryFight> tries) => IsWonByFighting(goal)
