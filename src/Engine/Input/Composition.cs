@@ -12,7 +12,10 @@ internal sealed class Composition(World world)
     private bool _isLeftOver;
     private bool _isNew;
 
-    /// <summary>Signs that are being composed, and those for which words are being offered.</summary>
+    /// <summary>
+    /// Signs that are being composed, and those for which words are being offered. Counted, for nobody tells when a word is
+    /// given up.
+    /// </summary>
     private int _signs, _offered;
 
     private bool IsOpen => _signs + _offered > 0;
@@ -25,9 +28,10 @@ internal sealed class Composition(World world)
         if (!world.App.HasFocus) Close();
         if (keys.Count == 0 && text.Length == 0) return;
 
-        // Where one runs but stands aside, a letter's own text may come a picture later, together with the next keys.
+        // Chinese, Japanese and Korean come from there on; all before them are typed letter by letter.
         var last = text.Length > 0 ? text[^1] : '\0';
         var isPlain = last is > '\0' and < '\u2E80';
+        // Where an input method stands aside, a letter may come a picture after its key, together with the next one.
         if (isPlain && _isNew) Close();
         var (wasOpen, areSigns) = (IsOpen, !isPlain && !HasCommand(keys));
         keys.RemoveAll(key => key.IsDown && Uses(key.Key, areSigns) && _field is not null);
@@ -38,7 +42,7 @@ internal sealed class Composition(World world)
         if (_offered > 0 && !isPlain) _offered = 0;
         else (_signs, _offered) = (IsKorean(last) ? Math.Clamp(_signs - SignsOf(last), 0, 2) : 0, 0);
 
-        // So the last syllable of a field would come where the player writes next.
+        // So the last one of a field that was left would come where the player writes next.
         if (_isLeftOver && IsKorean(text[0])) text.Remove(0, 1);
         _isLeftOver = false;
     }
@@ -58,6 +62,7 @@ internal sealed class Composition(World world)
         return keys.Exists(static sample => sample.Key is >= Key.LeftControl and <= Key.RightSuper);
     }
 
+    /// <summary>Follows what an input method does with a key, and answers whether it is of use to nobody else.</summary>
     private bool Uses(Key key, bool areSigns)
     {
         if (areSigns && IsSign(key)) _signs++;
