@@ -122,6 +122,13 @@ public sealed class TextFieldTests : IDisposable
     [InlineData("H=h A,LeftControl -A,-LeftControl E,RightAlt -E,-RightAlt V,LeftSuper -V,-LeftSuper Enter", "h|submitted h")]
     [InlineData("Equal E=é Equal Backspace F5 =1 Enter", "é||1|submitted 1")]
     [InlineData("F=а Enter", "а|submitted а")]
+    [InlineData("=abc D6,LeftShift -D6,-LeftShift Backspace Enter", "abc|ab|submitted ab")]
+    [InlineData("O Slash=ø Enter", "ø|submitted ø")]
+    // Its letters come late, and what was pressed with them after them; but not where they are being composed.
+    [InlineData("H,I,Backspace,Enter =h =i", "h|hi|h|submitted h")]
+    [InlineData("H,Enter,-Enter =h", "h|submitted h")]
+    [InlineData("K,A,Enter =か Enter", "か|submitted か")]
+    [InlineData("N,I,Space Enter =你 Enter", "你|submitted 你")]
     public void WhatAnInputMethodUsesIsNotTheFields(string typed, string said)
     {
         _field.Begin();
@@ -146,6 +153,15 @@ public sealed class TextFieldTests : IDisposable
         _stage.Play();
         Play(typed);
         Assert.Equal(("민", held), (_field.Text, next.Text));
+    }
+
+    [Fact]
+    public void TheKeysOfAFightTakeNothingFromTheNextField()
+    {
+        Play("W A S D Space");
+        _field.Begin();
+        Play("Enter");
+        Assert.Equal(["submitted "], _log);
     }
 
     private void Play(string typed)
