@@ -13,6 +13,7 @@ internal sealed class Composition(World world)
     private bool _isLeftOver;
     private bool _isBegun;
     private bool _mayBeLate;
+    private bool _hasMethod;
 
     /// <summary>
     /// Signs that are being composed, and those for which words are being offered. Counted, for nobody tells when a word is
@@ -37,6 +38,7 @@ internal sealed class Composition(World world)
         // Chinese, Japanese and Korean come from there on; all before them are typed letter by letter.
         var last = text.Length > 0 ? text[^1] : '\0';
         var isPlain = last is > '\0' and < '\u2E80';
+        _hasMethod |= last >= '\u2E80';
         // Where an input method stands aside, letters may come a picture after their keys. What was pressed with them waits.
         _mayBeLate &= isPlain;
         if (_mayBeLate) _signs = Math.Max(0, _signs - text.Length);
@@ -59,10 +61,14 @@ internal sealed class Composition(World world)
         _isLeftOver = false;
     }
 
-    /// <summary>Whether a key writes without being a dead one on any usual keyboard, as ^ is on several.</summary>
-    private static bool IsSign(Key key, bool isShifted) =>
-        !(isShifted && key is Key.D3 or Key.D6)
-        && key is (>= Key.A and <= Key.D9) or Key.Minus or Key.Comma or Key.Period or Key.Slash;
+    /// <summary>
+    /// Whether a key writes without being a dead one on any usual keyboard. ^ is one on several, and a keypad may only move
+    /// the caret: these count for whoever has an input method.
+    /// </summary>
+    private bool IsSign(Key key, bool isShifted) =>
+        key is (>= Key.A and <= Key.D9) or Key.Minus or Key.Comma or Key.Period or Key.Slash
+            ? _hasMethod || !(isShifted && key is Key.D3 or Key.D6)
+            : _hasMethod && key is >= Key.Kp0 and <= Key.Kp9;
 
     private static bool IsKorean(char character) => character is (>= 'ㄱ' and <= 'ㅣ') or (>= '가' and <= '힣');
 
