@@ -119,7 +119,8 @@ public sealed class HostingTests
         await guest.AuthorizeAsync();
 
         var refused = await Assert.ThrowsAsync<ResultCode>(guest.SignInAsync);
-        Assert.Equal(ErrorCode.AppVersionError, refused.Code);
+        // His game may verify signatures otherwise.
+        Assert.Equal((ErrorCode.AppVersionError, false), (refused.Code, refused.IsSigned));
         guest.AssetHash = content.BuildInfo.AssetHash[..16] + new string('0', 16);
         await guest.SignInAsync();
     }
