@@ -35,8 +35,8 @@ public sealed class WritingTests : IDisposable
     public void What_only_has_the_signs_of_a_tag_stays_in_a_greeting(string typed, string shown)
     {
         _game.JumpTo(UIIndex.Profile);
-        _game.Drive("click editCommentButton", "wait UIUserCommentInputModal", "click messageField", $"type \"{typed}\"",
-            "click UIUserCommentInputModal/okButton", "gone UIUserCommentInputModal",
+        _game.Drive("click editCommentButton", "wait UIUserCommentInputModal", "click messageField",
+            $"type \"{typed}\"", "click UIUserCommentInputModal/okButton", "gone UIUserCommentInputModal",
             $"expect UIProfileView/comment \"{shown}\"");
         Assert.Equal(shown, _game.Get<UserService>().GetSync()!.userStatus.comment);
     }

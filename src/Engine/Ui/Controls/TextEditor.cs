@@ -126,8 +126,9 @@ public sealed class TextEditor
     }
 
     /// <summary>In numbers and codes the wide letters and digits of Japanese keyboards count as the usual ones.</summary>
-    private Rune Narrow(Rune character) =>
-        Kind != TextKind.Any && character.Value is >= '！' and <= '～' ? new(character.Value - '！' + '!') : character;
+    private Rune Narrow(Rune character) => Kind != TextKind.Any && character.Value is >= '！' and <= '～'
+        ? new(character.Value - '！' + '!')
+        : character;
 
     /// <summary>Shortens a text without cutting through what a reader sees as one character.</summary>
     private static string Cut(string text, int length)

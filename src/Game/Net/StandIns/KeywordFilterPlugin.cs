@@ -38,8 +38,8 @@ public sealed class KeywordFilterPlugin(PlatformLink link, PhoneFaults faults, N
     }
 
     /// <summary>
-    /// A Latin word counts only as a whole one; other scripts have no blanks to tell by. What has punctuation, as addresses
-    /// do, is looked for as it is written: "www" alone is how Japanese laugh.
+    /// A Latin word counts only as a whole one; other scripts have no blanks to tell by. What has punctuation, as an
+    /// address, is looked for as it is written: "www" alone is how Japanese laugh.
     /// </summary>
     private static bool Holds(string text, string word) =>
         word.Any(char.IsPunctuation) ? text.Contains(word)
