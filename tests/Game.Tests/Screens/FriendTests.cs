@@ -260,7 +260,7 @@ public sealed class FriendTests : IDisposable
         _game.Drive(
             "click UIFrontView/menuButton", "wait UIGlobalMenuModal", "click subFuncCells/cell21",
             "wait UIEtcLicenseMenuModal", "click serialCodeButton", "wait UISerialCodeModal",
-            "click serialCodeInputCtrl", "type \" kettleon\"", "click UISerialCodeModal/okButton",
+            "click serialCodeInputCtrl", "type \" ｋettle　ＯN\"", "click UISerialCodeModal/okButton",
             "wait UIGenericModal 60", $"expect UIGenericModal/message \"{Words("Etc.SerialCode.Accepted")}\"",
             "click UIGenericModal/negativeButton", "gone UISerialCodeModal", "key Escape", "gone UIEtcLicenseMenuModal",
             "pause 0.5", "key Escape", "gone UIGlobalMenuModal");

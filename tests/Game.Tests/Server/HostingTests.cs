@@ -172,6 +172,8 @@ public sealed class HostingTests
         Assert.Equal(49, text.Length);
         Assert.Equal(code, HostCode.Parse(text));
         Assert.Equal(code, HostCode.Parse($" {text.Replace("-", "").ToLowerInvariant()} "));
+        var wide = text.Select(sign => sign == '-' ? '　' : (char)(sign + 'Ａ' - 'A'));
+        Assert.Equal(code, HostCode.Parse(string.Concat(wide)));
         var mistyped = text[..^1] + (text[^1] == 'A' ? 'B' : 'A');
         foreach (var wrong in new[] { "", "hello", mistyped, text + "A", text[1..], new string('9', 40) })
             Assert.Null(HostCode.Parse(wrong));
