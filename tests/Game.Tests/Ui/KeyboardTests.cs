@@ -3,7 +3,7 @@ using Tarnel.Tests.Battle;
 
 namespace Tarnel.Tests.Ui;
 
-/// <summary>Typing is written as frames "KEYS+text"; one that begins with "-" follows at once, others after a while.</summary>
+/// <summary>Typing is written as frames "KEYS+text"; one with "-" follows at once, "..." is a longer while.</summary>
 public sealed class KeyboardTests
 {
     private const string Controls = "{key MoveUp MoveLeft MoveDown MoveRight} {keys Attack Slot2} {key Member1 Team2}";
@@ -12,14 +12,14 @@ public sealed class KeyboardTests
     [Theory]
     [InlineData("J+J E+e Q+a N+n", French)]
     [InlineData("C+C H+h L+l O+o D2+é", French)]
-    [InlineData("L+L U+u T+t Y+z", "W A S D J K / Y X Q 2")]
+    [InlineData("L+L -U+u -T+t -Y+z", "W A S D J K / Y X Q 2")]
     [InlineData("K+T D+e H+d", ", A O E H T / ; Q ' 2")]
     // Shift and its lock swap signs and digits, on French keyboards the other way round.
     [InlineData("Q+a D2+2 M+? A+Q", French)]
-    // An input method brings a letter a little later than its key, which may be with the next key.
+    // An input method brings a letter a little later than its key, which may be with the next key, or never.
     [InlineData("Q+ -+a", French)]
-    [InlineData("Z+ -Y+z -+y", American)]
-    [InlineData("ZY+zy Q+ J+ +a +a", American)]
+    [InlineData("Z+ -Y+z -+y -ZY+zy", American)]
+    [InlineData("Q+ ... -+a +a", American)]
     [InlineData("A+あ W+ㅈ", American)]
     [InlineData("Q+a A+ф Q+й", French)]
     [InlineData("Q+a A+a", American)]
@@ -38,7 +38,8 @@ public sealed class KeyboardTests
         using var game = Beginner.Start();
         var player = new Beginner(game);
         game.Drive("wait UIGenderSelectView 30", "pause 0.5", "click UIGenderSelectView/okButton",
-            "click UIGenericModal/positiveButton", "wait UIUserNameInputModal", "click UIUserNameInputModal/messageField");
+            "click UIGenericModal/positiveButton", "wait UIUserNameInputModal", "click UIUserNameInputModal/messageField",
+            "keydown LeftControl", "key A", "keyup LeftControl");
         Type(game, "J+J E+e Q+a N+n");
         player.PlayUntil(() => player.Heard.Contains("Move"));
         Assert.Contains(">Z Q S D<", Lesson());
@@ -66,7 +67,8 @@ public sealed class KeyboardTests
         game.World.Input.Sources.Add(input);
         foreach (var frame in frames.Split(' '))
         {
-            for (var i = 0; i < 10 && frame[0] != '-'; i++) game.World.Step();
+            for (var i = 0; i < (frame == "..." ? 40 : 10) && frame[0] != '-'; i++) game.World.Step();
+            if (frame == "...") continue;
             var parts = frame.TrimStart('-').Split('+');
             var keys = parts[0] is ['D', >= '0' and <= '9'] ? [parts[0]] : parts[0].Select(key => $"{key}");
             input.NextFrame(into =>

@@ -10,8 +10,11 @@ public sealed class Keyboard(PreferenceStore preferences)
 {
     public const string StoreKey = "Keyboard";
 
-    /// <summary>Frames within which a key's letter comes: by way of an input method it is later than the key.</summary>
-    private const int MostDelay = 5;
+    /// <summary>
+    /// Frames that a letter is waited for. By way of an input method it comes later than its key, and where that makes
+    /// something else of it, it never does.
+    /// </summary>
+    private const int MostDelay = 30;
 
     /// <summary>Row by row the same places on each, the commoner keyboards first.</summary>
     private static readonly (string Name, string Signs)[] Known =
@@ -25,12 +28,15 @@ public sealed class Keyboard(PreferenceStore preferences)
         ("Neo", "1234567890 XVLCWKHGFQ UIAEOSNRT ÜÖÄPZBM,.J"),
     ];
 
+    /// <summary>With one of these a key brings no letter, or another one.</summary>
+    private static readonly Key[] Commands = [Key.LeftControl, Key.RightControl, Key.LeftAlt, Key.RightAlt];
+
     private readonly InputState _input = World.Current.Input;
     private (string Name, string Signs) _own =
         Known.FirstOrDefault(known => known.Name == preferences.GetString(StoreKey), Known[0]);
 
-    private Key _struck;
-    private int _sinceStruck;
+    private Key _lastKey;
+    private int _frames, _awaited;
 
     /// <summary>The player types on another one than was thought.</summary>
     public event Action? Changed;
@@ -54,20 +60,18 @@ public sealed class Keyboard(PreferenceStore preferences)
         _ => '\0',
     });
 
-    /// <summary>Of keys that follow each other too fast, none can be told to have brought a letter.</summary>
+    /// <summary>Only a letter that is awaited alone is sure to be of the last key.</summary>
     private void Watch()
     {
-        _sinceStruck++;
+        if (++_frames > MostDelay) _awaited = 0;
         foreach (var key in _input.Frame.Keys)
         {
-            if (!key.IsDown || PlaceOf(key.Key) < 0) continue;
-            _struck = _sinceStruck > MostDelay ? key.Key : Key.None;
-            _sinceStruck = 0;
+            if (!key.IsDown || PlaceOf(key.Key) < 0 || Commands.Any(_input.IsHeld)) continue;
+            (_lastKey, _frames, _awaited) = (key.Key, 0, _awaited + 1);
         }
         var text = _input.Frame.Text;
-        if (text.Length == 0) return;
-        if (text.Length == 1 && _struck != Key.None && _sinceStruck <= MostDelay) Learn(PlaceOf(_struck), text[0]);
-        _struck = Key.None;
+        if (text.Length == 1 && _awaited == 1) Learn(PlaceOf(_lastKey), text[0]);
+        _awaited = Math.Max(0, _awaited - text.Length);
     }
 
     /// <summary>
