@@ -37,6 +37,11 @@ public sealed class TextFieldTests : IDisposable
         { "a🇯🇵|", e => e.DeleteBack(false), "a|" },
         { "|e\u0301t", e => e.DeleteOn(false), "|t" },
         { "[で|す", e => e.Insert("日本語"), "日本語|す" },
+        // Some systems write a mark by itself, and Korean syllables in parts.
+        { "か|き", e => e.Insert("\u3099"), "が|き" },
+        { "h|n", e => e.Insert("e\u0323\u0302\u1112\u1161\u11AB"), "hệ한|n" },
+        { "\u1112|", e => { e.Insert("\u1161"); e.Insert("\u11AB"); e.Insert("글"); }, "한글|" },
+        { "あ|", e => e.Insert("\u3099"), "あ\u3099|" },
         { "one two |", e => e.DeleteBack(true), "one |" },
         { "|", e => e.DeleteBack(false), "|" },
         { "on|e two", e => e.SelectWord(5), "one [two|" },
@@ -60,6 +65,7 @@ public sealed class TextFieldTests : IDisposable
     [InlineData(TextKind.Any, 0, "a\r\nb\tc", "a bc")]
     [InlineData(TextKind.Any, 4, "日本𠮷野", "日本𠮷")]
     [InlineData(TextKind.Any, 3, "日本𠮷野", "日本")]
+    [InlineData(TextKind.Any, 4, "カ\u3099キ\u3099ハ\u309AJose\u0301", "ガギパJ")]
     [InlineData(TextKind.WholeNumber, 0, "-1.2-3x", "-123")]
     [InlineData(TextKind.Number, 0, "1.2.3", "1.23")]
     [InlineData(TextKind.LettersAndDigits, 5, "A1-b 2é3cd", "A1b23")]
