@@ -38,8 +38,8 @@ public sealed class KeyboardTests
         using var game = Beginner.Start();
         var player = new Beginner(game);
         game.Drive("wait UIGenderSelectView 30", "pause 0.5", "click UIGenderSelectView/okButton",
-            "click UIGenericModal/positiveButton", "wait UIUserNameInputModal", "click UIUserNameInputModal/messageField",
-            "keydown LeftControl", "key A", "keyup LeftControl");
+            "click UIGenericModal/positiveButton", "wait UIUserNameInputModal",
+            "click UIUserNameInputModal/messageField", "keydown LeftControl", "key A", "keyup LeftControl");
         Type(game, "J+J E+e Q+a N+n");
         player.PlayUntil(() => player.Heard.Contains("Move"));
         Assert.Contains(">Z Q S D<", Lesson());

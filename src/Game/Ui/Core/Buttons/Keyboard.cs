@@ -3,8 +3,8 @@ using Tarnel.Engine.Input;
 namespace VkoUI;
 
 /// <summary>
-/// What is printed on the player's own keyboard. The system tells keys by their places, so which keyboard it is shows in
-/// the letters that they bring, wherever he types.
+/// What is printed on the player's own keyboard. The system tells keys by their places, so which keyboard it is shows
+/// in the letters that they bring, wherever he types.
 /// </summary>
 public sealed class Keyboard(PreferenceStore preferences)
 {
@@ -75,7 +75,7 @@ public sealed class Keyboard(PreferenceStore preferences)
     }
 
     /// <summary>
-    /// Signs and digits tell nothing, as Shift swaps them. Nor does any letter that isn't on a known keyboard: a Greek or
+    /// Signs and digits tell nothing, as Shift swaps them. Nor does a letter that isn't on a known keyboard: a Greek or
     /// Korean one also has the Latin letters printed on it, and those are what players of any game go by.
     /// </summary>
     private void Learn(int place, char letter)
