@@ -29,7 +29,8 @@ public sealed class Keyboard(PreferenceStore preferences)
     ];
 
     /// <summary>With one of these a key brings no letter, or another one.</summary>
-    private static readonly Key[] Commands = [Key.LeftControl, Key.RightControl, Key.LeftAlt, Key.RightAlt];
+    private static readonly Key[] Commands =
+        [Key.LeftControl, Key.RightControl, Key.LeftAlt, Key.RightAlt, Key.LeftSuper, Key.RightSuper];
 
     private readonly InputState _input = World.Current.Input;
     private (string Name, string Signs) _own =
