@@ -69,8 +69,11 @@ public sealed class TextFieldTests : IDisposable
     [InlineData(TextKind.Any, 3, "日本𠮷野", "日本")]
     [InlineData(TextKind.Any, 4, "カ\u3099キ\u3099ハ\u309AJose\u0301", "ガギパJ")]
     [InlineData(TextKind.WholeNumber, 0, "-1.2-3x", "-123")]
+    [InlineData(TextKind.WholeNumber, 9, "９００　000 ００３0", "900000003")]
     [InlineData(TextKind.Number, 0, "1.2.3", "1.23")]
     [InlineData(TextKind.LettersAndDigits, 5, "A1-b 2é3cd", "A1b23")]
+    [InlineData(TextKind.LettersAndDigits, 0, "ＫＥttＬe　ｏ2", "KEttLeo2")]
+    [InlineData(TextKind.Any, 0, "ゆき　９", "ゆき　９")]
     public void OnlyWhatFitsIsTaken(TextKind kind, int length, string typed, string taken)
     {
         var editor = new TextEditor { Kind = kind, MaxLength = length };
