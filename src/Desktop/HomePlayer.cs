@@ -14,7 +14,10 @@ namespace Tarnel.Desktop;
 internal sealed record HomePlayer(JsonElement Player, string? Key)
 {
     private static readonly string[] Settings =
-        [UserStartupStatusRepository.LanguageKey, "SelectedRegion", "UserSettingsRepository", "GraphicQuality"];
+    [
+        UserStartupStatusRepository.LanguageKey, "SelectedRegion", "UserSettingsRepository", "GraphicQuality",
+        VkoUI.Keyboard.StoreKey,
+    ];
 
     /// <summary>Null for one who has no player at home.</summary>
     public static HomePlayer? Read(string home, HostCode host)

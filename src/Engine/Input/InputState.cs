@@ -52,6 +52,9 @@ public sealed class InputState
     /// <summary>What touches the screen, the mouse's main button included.</summary>
     public IReadOnlyList<Touch> Touches => _touches.Items;
 
+    /// <summary>Raised once a frame, before text fields and others take what is theirs out of it.</summary>
+    public event Action? FrameRead;
+
     public bool IsHeld(Key key) => _held.Contains(key);
     public bool WasPressed(Key key) => Frame.Keys.Contains(new KeySample(key, IsDown: true));
 
@@ -65,5 +68,6 @@ public sealed class InputState
             else _held.Remove(key.Key);
         }
         _touches.Take(Frame.Pointers);
+        FrameRead?.Invoke();
     }
 }

@@ -20,6 +20,7 @@ public sealed class RootState : VkoStateBehaviour, INextScene
     [Inject] private readonly GraphicSettingService _graphicSettingService = null!;
     [Inject] private readonly AndroidBackKeyPresenter _androidBackKeyPresenter = null!;
     [Inject] private readonly AnswerKeyPresenter _answerKeyPresenter = null!;
+    [Inject] private readonly Keyboard _keyboard = null!;
 
     private readonly LoadUIStateModule<UILoadingLong> _loadingLongLoader = new();
     private readonly LoadUIStateModule<UILoadingShort> _loadingShortLoader = new();
@@ -93,6 +94,7 @@ public sealed class RootState : VkoStateBehaviour, INextScene
         CreateViews();
         _androidBackKeyPresenter.Initialize();
         _answerKeyPresenter.Initialize();
+        _keyboard.Initialize();
         ShowConnecting();
         AddDisposableList(World.Messages.Subscribe<OutGameTransition>(OnTransitionRequest));
         try

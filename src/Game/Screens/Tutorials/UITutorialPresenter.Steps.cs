@@ -45,6 +45,7 @@ public sealed partial class UITutorialPresenter
         _isAnswered = false;
         OnTouchScreen += Answer;
         VkoUIButton.Clicked += OnClicked;
+        keyboard.Changed += SayAnew;
         try
         {
             do await OfferAsync(step, heard, life);
@@ -53,10 +54,14 @@ public sealed partial class UITutorialPresenter
         finally
         {
             OnTouchScreen -= Answer;
+            keyboard.Changed -= SayAnew;
             if (!World.Current.IsClosing) VkoUIButton.Clicked -= OnClicked;
         }
 
         void Answer() => _isAnswered = true;
+
+        // With the keys' right names.
+        void SayAnew() => Step = null;
     }
 
     /// <summary>Ends when it is answered.</summary>
@@ -115,7 +120,8 @@ public sealed partial class UITutorialPresenter
             step.Kind == TutorialStepKind.Hint ? View.messageContainer.windowRect : null;
         if (Step is null)
         {
-            SetTutorialText(messages.GetMessage(step.Label));
+            SetTutorialText(
+                KeyNames.FillIn(messages.GetMessage(step.Label), World.Current.Input.Actions.Bindings));
             SetWaitTap(isRead);
             ShowMessage(step.Label);
         }

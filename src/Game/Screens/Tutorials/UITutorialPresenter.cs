@@ -3,7 +3,8 @@ using Tarnel.Engine.Driving;
 namespace Tarnel;
 
 /// <summary>Lays the overlay over the screens for the running tutorial.</summary>
-public sealed partial class UITutorialPresenter(MessageRepository messages, TutorialEventBroker broker)
+public sealed partial class UITutorialPresenter(
+    MessageRepository messages, TutorialEventBroker broker, Keyboard keyboard)
     : ITutorialPresenter
 {
     private const string Talker = "Tutorial.Guide", TalkerFace = "ImageAssets/Thumb/Character/Pell/face";

@@ -7,5 +7,6 @@ public sealed class ViewInstaller : Installer
         Container.BindInstance(Container.Resolve<GameHost>().Browser);
         Container.Bind<AndroidBackKeyPresenter>().Single();
         Container.Bind<AnswerKeyPresenter>().Single();
+        Container.Bind<Keyboard>().Single();
     }
 }

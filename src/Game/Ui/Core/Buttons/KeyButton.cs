@@ -29,6 +29,7 @@ public sealed class KeyButton : Component
     /// <summary>Another action's key, which does something else while the button could be pressed.</summary>
     public (string Action, Action Work)? Beside { get; set; }
 
+    private Keyboard Keyboard => field ??= GameServices.Get<Keyboard>();
     private VkoUIButton? Button => Get<VkoUIButton>() is { IsRunning: true } button ? button : null;
 
     private PointerEvent Touch =>
@@ -37,12 +38,14 @@ public sealed class KeyButton : Component
     protected override void OnEnable()
     {
         _watch = World.On(FramePhase.Input, Watch);
+        Keyboard.Changed += NameKey;
         NameKey();
     }
 
     protected override void OnDisable()
     {
         _watch?.Dispose();
+        Keyboard.Changed -= NameKey;
         if (_isDown && !World.IsClosing) Get<VkoUIButton>()?.OnPointerUp(Touch);
         _isDown = false;
     }
