@@ -261,6 +261,8 @@ public sealed class QuestResultTests : IDisposable
         Assert.Contains(
             Info.currentPartyInfo.teams.SelectMany(team => team.ValidMembers), one => one.UniqueCharacterId == "his");
         Assert.Equal(UIConstant.BattleHint.CHARACTER_REFINE, LoseAndTakeAdvice());
+        Game.Drive("key Escape", "gone UIBattleFailedHintModal", "click UIQuestResultView/retryButton/button",
+            "contains UIGenericModal/message \"only once\"");
     }
 
     [Theory]

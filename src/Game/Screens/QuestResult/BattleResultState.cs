@@ -51,6 +51,9 @@ public sealed partial class BattleResultState : QuestResultState<UIQuestResultVi
         if (Quest.BattleResultData.HasStoodBack) entity.onRequestFailedHintModal = null;
         View.Set(entity);
         View.retryButton.isLock = usedSupporter || !_series.HasTicket;
+        View.retryButton.uiButton.onRefusedClick = usedSupporter
+            ? () => Alert("General.Notice", "Quest.Result.SupporterOnce", "General.Close")
+            : null;
         if (entity.isAutoRepeat) ShowAutoRepeatProgress();
         Root.CloseLoading();
         uiFade.FadeOutToBlack(UIConstant.FADE_DURATION);
