@@ -285,6 +285,7 @@ public sealed class QuestResultTests : IDisposable
         var advice = LoseAndTakeAdvice();
         Assert.NotNull(advice);
         Assert.Equal(hasPairs, advice == UIConstant.BattleHint.PARTY);
+        Assert.Contains("scores nothing", View.entity.hint);
         if (!hasPairs) return;
         Game.Drive("click UIBattleFailedHintModal/okButton", "wait UIQuestSortiePrepView 60");
         Assert.Equal(chapterId, _battle.Quest.masterQuestChapterId);

@@ -98,8 +98,9 @@ public sealed partial class BattleResultState : QuestResultState<UIQuestResultVi
         entity.contentType =
             Quest.IsAbyss ? UIQuestConstant.QuestContentType.ABYSS : UIQuestConstant.QuestContentType.NORMAL;
         entity.playerStats = _records.CreatePlayerStats(chapter, finish, before, Quest.BattleResultData.ClearTime);
-        entity.hint = Quest.BattleResultData.HasStoodBack
-            ? _messageRepository.GetMessage("Quest.Result.StoodBack") : chapter.masterChapter.Tips ?? "";
+        entity.hint = RankingEvent is not null ? _messageRepository.GetMessage("Event.Ranking.NoScore")
+            : Quest.BattleResultData.HasStoodBack ? _messageRepository.GetMessage("Quest.Result.StoodBack")
+            : chapter.masterChapter.Tips ?? "";
         entity.isBoostItemOn = _userInfo.currentPartyInfo.EnabledBoostItem;
         entity.isAutoRepeat = Quest.AutoRepeatPlay != AutoRepeatPlayCondition.None;
         var run = new AutoRepeatRun(IsWin, Quest.BattleResultData.ClearTime);
