@@ -1,11 +1,12 @@
 #!/usr/bin/env python3
-"""Cuts the game's fonts from Debian's packages fonts-averia-serif-gwf, fonts-vollkorn, fonts-sil-gentiumplus and
-fonts-noto-cjk, with fonttools.
+"""Cuts the game's fonts from Debian's packages fonts-averia-serif-gwf, fonts-vollkorn, fonts-sil-gentiumplus,
+fonts-noto-cjk-extra and fonts-noto-core, with fonttools and unicode-data.
 
 Every file comes out in the one plain form that the text engine reads: cubic outlines without hints or subroutines,
 1000 units to the em, one character map of format 12, kerning of format 0. A table of our own, "join", has the glyphs of
 letters with a mark that is a character by itself: letter, mark, both.
 """
+import bz2
 import os
 import struct
 import unicodedata
@@ -47,6 +48,11 @@ MARKED = {'ẹọịụẸỌỊỤ': '\u0300\u0301\u0304', 'ɛɔƐƆ': '\u0300\
 ABOVE, BELOW = 230, 220
 SMALLEST_LETTER_KERN = 50
 
+# Signs that stand by themselves: where no face of a language has them, from the first of these fonts that does.
+SIGNS = {c for c in range(0x2000, 0x2C00) if unicodedata.category(chr(c))[0] != 'M'}
+SIGN_FONTS = 'Symbols2', 'Symbols', 'Math', ''
+IN_NAMES = '𠮷亗乁莀蒕'  # players have them, official lists don't
+
 
 def two_byte(codec, rows):
     text = set()
@@ -57,6 +63,23 @@ def two_byte(codec, rows):
             except UnicodeDecodeError:
                 pass
     return {ord(c) for c in text}
+
+
+def listed(*lists):
+    """The characters that Unicode's tables count among those of an official list."""
+    with bz2.open('/usr/share/unicode/Unihan_OtherMappings.txt.bz2', 'rt', encoding='utf-8') as file:
+        fields = (line.split('\t') for line in file if line.startswith('U+'))
+        return {int(character[2:], 16) for character, table, _ in fields if table in lists}
+
+
+def rare():
+    """What the three languages' own faces lack, and the part of it that only Japan's lists have."""
+    chinese = listed('kTGH', 'kHKSCS') | two_byte('cp950', range(0xA1, 0xFA)) | two_byte('big5hkscs', range(0x87, 0xFF))
+    korean = listed('kKoreanName') | two_byte('euc_kr', range(0xA1, 0xFF))
+    japanese = two_byte('shift_jisx0213', range(0x81, 0xFD))
+    more = SIGNS | set(range(0x3030, 0x3400)) | set(map(ord, '⸺⸻〚〛' + IN_NAMES))
+    known = set(range(0x2000)).union(*map(characters, LANGUAGES))
+    return (chinese | korean | japanese | more) - known, japanese - chinese - korean - known
 
 
 def characters(language):
@@ -94,15 +117,20 @@ def save(font, name, family, notice):
     print(name, len(best), 'characters,', os.path.getsize(path), 'bytes')
 
 
-def cut_sans(language, weight):
+def cut_sans(name, weight, language, text, japanese=()):
     options = subset.Options(layout_features=[], hinting=False, desubroutinize=True, font_number=LANGUAGES[language])
     options.drop_tables += ['GPOS', 'GSUB', 'GDEF', 'BASE', 'VORG', 'vhea', 'vmtx']
     font = subset.load_font(f'{FONTS}/opentype/noto/NotoSansCJK-{SANS[weight]}.ttc', options)
     notice = font['name'].getDebugName(0)
+    if japanese:
+        # All fonts of the collection share their glyphs, and differ in which they choose.
+        forms = TTFont(font.reader.file.name, fontNumber=LANGUAGES['ja']).getBestCmap()
+        font['cmap'].tables = [table for table in font['cmap'].tables if table.format == 12]
+        font.getBestCmap().update({c: forms[c] for c in japanese if c in forms})
     cutter = subset.Subsetter(options)
-    cutter.populate(unicodes=characters(language))
+    cutter.populate(unicodes=text)
     cutter.subset(font)
-    save(font, language + weight, f'Tarnel Sans {language.upper()}', notice)
+    save(font, name + weight, f'Tarnel Sans {name.upper()}', notice)
 
 
 def cut_serif(name):
@@ -243,6 +271,27 @@ def cut_alphabets(name):
     save(font, name, 'Tarnel Alphabets', '; '.join(font.font['name'].getDebugName(0) for font in fonts))
 
 
+def cut_signs():
+    """Those that no other face has."""
+    known = {c for name in ('serif', 'rare', *LANGUAGES) for c in TTFont(f'{HERE}/{name}.otf').getBestCmap()}
+    fonts = [TTFont(f'{FONTS}/truetype/noto/NotoSans{name}-Regular.ttf') for name in SIGN_FONTS]
+    outlines, metrics = {'.notdef': T2CharStringPen(0, None).getCharString()}, {'.notdef': (0, 0)}
+    for font in fonts:
+        glyphs, scale = font.getGlyphSet(), 1000 / font['head'].unitsPerEm
+        for c, glyph in font.getBestCmap().items():
+            if c not in SIGNS or c in known or name_of(chr(c)) in outlines:
+                continue
+            width = round(glyphs[glyph].width * scale)
+            pen, bounds = T2CharStringPen(width, glyphs), BoundsPen(glyphs)
+            for to in pen, bounds:
+                glyphs[glyph].draw(TransformPen(to, (scale, 0, 0, scale, 0, 0)))
+            outlines[name_of(chr(c))] = pen.getCharString()
+            metrics[name_of(chr(c))] = (width, round(bounds.bounds[0]) if bounds.bounds else 0)
+    cmap = {c: name_of(chr(c)) for c in sorted(SIGNS) if name_of(chr(c)) in outlines}
+    save(build('Tarnel Signs', fonts[0], cmap, outlines, metrics, {}), 'signs', 'Tarnel Signs',
+         '; '.join(font['name'].getDebugName(0) for font in fonts))
+
+
 def name_of(text):
     return 'u' + '_'.join(f'{ord(c):04X}' for c in text)
 
@@ -255,6 +304,9 @@ for face in SERIF:
     cut_serif(face)
 for face in ALPHABET_FONTS:
     cut_alphabets(face)
-for sans in LANGUAGES:
-    for heavy in SANS:
-        cut_sans(sans, heavy)
+rest, only_japanese = rare()
+for heavy in SANS:
+    for sans in LANGUAGES:
+        cut_sans(sans, heavy, sans, characters(sans))
+    cut_sans('rare', heavy, 'zh', rest, only_japanese)
+cut_signs()

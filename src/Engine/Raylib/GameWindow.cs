@@ -33,7 +33,7 @@ public sealed class GameWindow : IDrivenWindow, IDisposable
             Graphics = _graphics, WallClock = options.WallClock,
         };
         _thread = World.OwnThread();
-        _input = new RaylibInput(World.Screen);
+        _input = new RaylibInput(World);
         World.Input.Sources.Add(_input);
         World.Input.Clipboard = new RaylibClipboard();
         _sound = new SoundPlayer(World, new DeviceOutput(new RaylibSoundDevice()));

@@ -9,13 +9,15 @@ namespace Tarnel.Engine.Raylib;
 /// Mouse and keys of the window. Collected after each picture and handed over with the next logical frame, so that
 /// nothing is lost on screens faster than that.
 /// </summary>
-internal sealed class RaylibInput(Screen screen) : IInputSource
+internal sealed class RaylibInput(World world) : IInputSource
 {
     private static readonly (KeyboardKey Theirs, Key Ours)[] Keys = [.. KeyTable()];
 
     private readonly List<PointerSample> _pointers = [];
     private readonly List<KeySample> _keys = [];
     private readonly StringBuilder _text = new();
+    private readonly Composition _composition = new(world);
+    private readonly WindowsInputMethod _method = new();
     private readonly ButtonWatch _buttons = new();
     private Vector2 _scroll;
     private Vector2 _position = new(float.NaN);
@@ -40,6 +42,8 @@ internal sealed class RaylibInput(Screen screen) : IInputSource
 
     public void Read(InputFrame into)
     {
+        _method.Follow(world.Focus.Current);
+        _composition.Sift(_keys, _text);
         into.Pointers.AddRange(_pointers);
         into.Keys.AddRange(_keys);
         into.Text.Append(_text);
@@ -53,7 +57,7 @@ internal sealed class RaylibInput(Screen screen) : IInputSource
     private void CollectMouse()
     {
         var scale = OperatingSystem.IsMacOS() ? Lib.GetWindowScaleDPI() : Vector2.One;
-        var position = InPicture(Lib.GetMousePosition(), scale, screen.Size);
+        var position = InPicture(Lib.GetMousePosition(), scale, world.Screen.Size);
         if (position != _position) Add(PointerPhase.Move, 0);
         _position = position;
         var before = _pointers.Count;

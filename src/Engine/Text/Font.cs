@@ -9,8 +9,12 @@ namespace Tarnel.Engine.Text;
 public sealed class Font
 {
     private const float Em = 1000;
+    private const int BlockLength = 256, Blocks = 0x400;
 
-    private readonly ushort[] _glyphs = new ushort[0x10000];
+    private static readonly ushort[] NoGlyphs = new ushort[BlockLength];
+
+    // In blocks, for a font has few of all characters. After the last one come none that people write.
+    private readonly ushort[][] _glyphs = new ushort[Blocks][];
     private readonly short[] _advances;
     private readonly Dictionary<uint, short> _kerning = [];
     private readonly Dictionary<uint, ushort> _joined = [];
@@ -44,7 +48,8 @@ public sealed class Font
     }
 
     /// <summary>The glyph of a character, or 0 where the font has none.</summary>
-    public ushort GlyphOf(int character) => character < _glyphs.Length ? _glyphs[character] : (ushort)0;
+    public ushort GlyphOf(int character) =>
+        character < Blocks * BlockLength ? _glyphs[character / BlockLength][character % BlockLength] : (ushort)0;
 
     public float Advance(ushort glyph) => _advances[glyph] / Em;
 
@@ -82,11 +87,17 @@ public sealed class Font
     {
         var table = cmap.From(cmap.Int(8));
         if (table.UShort(0) != 12) throw new InvalidDataException("its character map must have format 12");
+        Array.Fill(_glyphs, NoGlyphs);
         for (var i = 0; i < table.Int(12); i++)
         {
             var group = 16 + i * 12;
             int first = table.Int(group), last = table.Int(group + 4), glyph = table.Int(group + 8);
-            for (var c = first; c <= last && c < _glyphs.Length; c++) _glyphs[c] = (ushort)(glyph + c - first);
+            for (var c = first; c <= last; c++)
+            {
+                ref var block = ref _glyphs[c / BlockLength];
+                if (block == NoGlyphs) block = new ushort[BlockLength];
+                block[c % BlockLength] = (ushort)(glyph + c - first);
+            }
         }
     }
 

@@ -6,7 +6,8 @@ namespace Tarnel.Engine.Text;
 /// <summary>
 /// The game's fonts, from one folder. Each character comes from the first font that has it, in an order that follows the
 /// language: the same Chinese character is drawn differently in Japan and in China. The first has the letters of the
-/// game's own texts; the second has all of Latin, Greek and Cyrillic, and is only read when somebody's name needs it.
+/// game's own texts; the second has all of Latin, Greek and Cyrillic, and the last two have signs and characters that are
+/// rare. These three are only read when somebody's name needs them.
 /// </summary>
 public sealed class FontSet
 {
@@ -14,14 +15,14 @@ public sealed class FontSet
     public const float Ascent = 0.98f;
     public const float Descent = 0.27f;
 
-    private const string Serif = "serif", Alphabets = "alphabets";
+    private const string Serif = "serif", Alphabets = "alphabets", Signs = "signs", Rare = "rare";
     private const int NoGlyphSign = '□';
 
     private static readonly Dictionary<string, string[]> Orders = new()
     {
-        [""] = [Serif, Alphabets, "ja", "zh", "ko"],
-        ["zh"] = [Serif, Alphabets, "zh", "ja", "ko"],
-        ["ko"] = [Serif, Alphabets, "ko", "ja", "zh"],
+        [""] = [Serif, Alphabets, "ja", "zh", "ko", Signs, Rare],
+        ["zh"] = [Serif, Alphabets, "zh", "ja", "ko", Signs, Rare],
+        ["ko"] = [Serif, Alphabets, "ko", "ja", "zh", Signs, Rare],
     };
 
     // Marks that both scripts have, and that are as wide as a character in Japanese and Chinese.
@@ -105,7 +106,7 @@ public sealed class FontSet
             && !(before is > ' ' and < 0x2000 && LatinMarks.Contains((char)character));
         foreach (var face in _faces[(bold ? 1 : 0) + (italic ? 2 : 0)])
         {
-            if (face.IsSerif ? isWide || isForeign : face.IsAlphabets && !IsLetter(character)) continue;
+            if (face.IsSerif ? isWide || isForeign : !face.MayHave(character)) continue;
             var font = face.Font ??= Get(face.File);
             var glyph = font.GlyphOf(character);
             if (glyph != 0) return (font, glyph, italic && !face.IsSerif);
@@ -126,9 +127,15 @@ public sealed class FontSet
 
     private sealed class Face(string family, bool bold, bool italic)
     {
+        private readonly bool _isAlphabets = family == Alphabets, _isSigns = family == Signs;
+
         public bool IsSerif { get; } = family == Serif;
-        public bool IsAlphabets { get; } = family == Alphabets;
-        public string File { get; } = family + (bold ? "-bold" : "") + (italic && family == Serif ? "-italic" : "");
+        public string File { get; } =
+            family + (bold && family != Signs ? "-bold" : "") + (italic && family == Serif ? "-italic" : "");
         public Font? Font { get; set; }
+
+        /// <summary>Spares reading a font that has only characters of another kind.</summary>
+        public bool MayHave(int character) =>
+            _isAlphabets ? IsLetter(character) : !_isSigns || character is >= 0x2000 and < 0x2C00;
     }
 }

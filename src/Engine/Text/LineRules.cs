@@ -11,7 +11,7 @@ internal static class LineRules
     private const char WordJoiner = '\u2060', BreakHere = '\u200B', SoftHyphen = '\u00AD';
 
     private static readonly SearchValues<char> NotFirst = SearchValues.Create(
-        "!%),.:;?]}’”»›°′″‰℃‐–—―…‥〜～゠" +
+        "!%),.:;?]}’”»›°′″‰℃‐–—―…‥‧〜～゠" +
         "、。，．・：；？！％）］｝」』】〕〉》〙〗〟｡､｣･" +
         "ー々〻ゝゞヽヾぁぃぅぇぉっゃゅょゎゕゖァィゥェォッャュョヮヵヶｧｨｩｪｫｬｭｮｯｰ");
 
@@ -34,7 +34,7 @@ internal static class LineRules
         code is BreakHere || (code < 0x10000 && char.IsWhiteSpace((char)code) && !Glue.Contains((char)code));
 
     /// <summary>What stands over or under the letter before it.</summary>
-    public static bool IsMark(int code) => code is >= 0x300 and < 0x370;
+    public static bool IsMark(int code) => code is (>= 0x300 and < 0x370) or 0x3099 or 0x309A;
 
     /// <summary>Joins, parts or turns what stands around it, or chooses its form.</summary>
     public static bool IsInvisible(int code) => code >= SoftHyphen && code is SoftHyphen or 0x34F or 0x61C or 0xFEFF

@@ -27,7 +27,10 @@ public class LineBreakTests
     [InlineData("灯火の旅、人", "四文字幅", "灯火の|旅、人")] // no line starts with a comma,
     [InlineData("灯火の旅」。人", "四文字幅", "灯火の|旅」。人")] // nor with several closing marks,
     [InlineData("これはきっと", "四文字幅", "これは|きっと")] // nor with a small kana,
-    [InlineData("これはカード", "四文字幅", "これは|カード")] // nor with a long vowel;
+    [InlineData("これはカード", "四文字幅", "これは|カード")] // nor with a long vowel,
+    [InlineData("灯火のあ\u3099ー", "四文字幅", "灯火の|あ\u3099ー")] // nor with a mark of the letter before it;
+    [InlineData("这是約翰‧史", "四文字幅", "这是約|翰‧史")]
+    [InlineData("𠮷田𠮷野家", "三文字", "𠮷田𠮷|野家")]
     [InlineData("灯火の「旅人」", "四文字幅", "灯火の|「旅人」")] // none ends with an opening bracket;
     [InlineData("灯火を……見た", "四文字幅", "灯火|を……見|た")] // a double mark stays whole.
     [InlineData("剣はLv.48です", "四文字幅", "剣は|Lv.48で|す")]

@@ -128,6 +128,20 @@ public class TextLayoutTests
     public void What_no_font_has_is_named_sign_by_sign(string text, string? shown) =>
         Assert.Equal(shown, new FontSet(TestText.FontFolder).Unshown(text));
 
+    [Theory]
+    [InlineData("en"), InlineData("ja"), InlineData("zh"), InlineData("ko"), InlineData("de"), InlineData("fr")]
+    public void Names_and_greetings_from_everywhere_are_shown(string language)
+    {
+        const string Written = "王珺 张祎 陳瑋 李堃 鄺姵嬡 𠮷田 𠮟る 塡 ゆき〜 あ\u3099っ はる❤\uFE0F ✿♬⚔ 約翰‧史 佢哋喺度𠝹 ₩ 李玹";
+        var fonts = new FontSet(TestText.FontFolder, language);
+        Assert.Null(fonts.Unshown(Written));
+        foreach (var sign in Written.EnumerateRunes().Select(rune => rune.Value).Where(sign => sign != 0xFE0F))
+        {
+            var (font, glyph, _) = fonts.Find(sign, bold: true, italic: false);
+            Assert.Equal(font.GlyphOf(sign), glyph);
+        }
+    }
+
     [Fact]
     public void The_fonts_cover_every_language()
     {

@@ -11,9 +11,11 @@ public sealed class TextFieldTests : IDisposable
     private readonly TextField _field;
     private readonly TextLabel _label;
     private readonly List<string> _log = [];
+    private readonly Composition _keyboard;
 
     public TextFieldTests()
     {
+        _keyboard = new Composition(_stage.World);
         var box = _stage.Box("field", 100, 100, 200, 40);
         _label = _stage.Box("text", 0, 0, 200, 40, box).Add<TextLabel>();
         _field = box.Add<TextField>(f => f.Label = _label);
@@ -37,6 +39,11 @@ public sealed class TextFieldTests : IDisposable
         { "a🇯🇵|", e => e.DeleteBack(false), "a|" },
         { "|e\u0301t", e => e.DeleteOn(false), "|t" },
         { "[で|す", e => e.Insert("日本語"), "日本語|す" },
+        // Some systems write a mark by itself, and Korean syllables in parts.
+        { "か|き", e => e.Insert("\u3099"), "が|き" },
+        { "h|n", e => e.Insert("e\u0323\u0302\u1112\u1161\u11AB"), "hệ한|n" },
+        { "\u1112|", e => { e.Insert("\u1161"); e.Insert("\u11AB"); e.Insert("글"); }, "한글|" },
+        { "あ|", e => e.Insert("\u3099"), "あ\u3099|" },
         { "one two |", e => e.DeleteBack(true), "one |" },
         { "|", e => e.DeleteBack(false), "|" },
         { "on|e two", e => e.SelectWord(5), "one [two|" },
@@ -60,6 +67,7 @@ public sealed class TextFieldTests : IDisposable
     [InlineData(TextKind.Any, 0, "a\r\nb\tc", "a bc")]
     [InlineData(TextKind.Any, 4, "日本𠮷野", "日本𠮷")]
     [InlineData(TextKind.Any, 3, "日本𠮷野", "日本")]
+    [InlineData(TextKind.Any, 4, "カ\u3099キ\u3099ハ\u309AJose\u0301", "ガギパJ")]
     [InlineData(TextKind.WholeNumber, 0, "-1.2-3x", "-123")]
     [InlineData(TextKind.Number, 0, "1.2.3", "1.23")]
     [InlineData(TextKind.LettersAndDigits, 5, "A1-b 2é3cd", "A1b23")]
@@ -82,6 +90,78 @@ public sealed class TextFieldTests : IDisposable
         Assert.Equal(["日本", "本", "<b>本", "submitted <b>本", "ended <b>本"], _log);
         Assert.Equal(("<b>本", 4), (_label.Text, _label.Layout.Characters.Length));
         Assert.Equal(1, keys);
+    }
+
+    /// <summary>
+    /// What a keyboard reports, a word for each picture: keys by their names, "-" before one that is let go, and after "="
+    /// the text that came with them. Then what the field says.
+    /// </summary>
+    [Theory]
+    // Japanese, as Linux and then a Mac reports it: the first Enter confirms the word, the next one is the field's.
+    [InlineData("K A N A Space Enter =かな Enter", "かな|submitted かな")]
+    [InlineData("K A N A Space Enter=かな Enter", "かな|submitted かな")]
+    [InlineData("K,A,Enter=か Enter", "か|submitted か")]
+    [InlineData("K A Space A =か Enter =あ Period Enter =。 D1 Enter =１ Enter", "か|かあ|かあ。|かあ。１|submitted かあ。１")]
+    [InlineData("=abc A I Left Backspace Backspace Tab Escape Escape", "abc")]
+    [InlineData("=abc A Space Escape Escape Escape", "abc|ended abc")]
+    [InlineData("=abc A I Backspace Backspace Backspace Enter", "abc|ab|submitted ab")]
+    [InlineData("=abc A I Enter Enter", "abc|submitted abc")]
+    // Korean, whose syllables come with the first letter of the next one.
+    [InlineData("R L A A =김 L S T =민 N Enter =수 Enter", "김|김민|김민수|submitted 김민수")]
+    [InlineData("R L A A=김 L S T=민 N Enter=수 Enter", "김|김민|김민수|submitted 김민수")]
+    [InlineData("Z Z =ㅋ Enter =ㅋ Enter", "ㅋ|ㅋㅋ|submitted ㅋㅋ")]
+    [InlineData("R K S K =가 Backspace Backspace Backspace", "가|")]
+    // Chinese.
+    [InlineData("N I H A O Space =你好 Enter", "你好|submitted 你好")]
+    [InlineData("N I H A O Space=你好 Enter", "你好|submitted 你好")]
+    [InlineData("N I Enter =ni Enter", "ni|submitted ni")]
+    // No input method, or one that stands aside; slow pictures, shortcuts, dead keys, another script.
+    [InlineData("H=h I=i -I Backspace Enter", "h|hi|h|submitted h")]
+    [InlineData("H,I,Enter=hi", "hi|submitted hi")]
+    [InlineData("H =h I Enter=i", "h|hi|submitted hi")]
+    [InlineData("H=h A,LeftControl -A,-LeftControl E,RightAlt -E,-RightAlt V,LeftSuper -V,-LeftSuper Enter", "h|submitted h")]
+    [InlineData("Equal E=é Equal Backspace F5 =1 Enter", "é||1|submitted 1")]
+    [InlineData("F=а Enter", "а|submitted а")]
+    public void WhatAnInputMethodUsesIsNotTheFields(string typed, string said)
+    {
+        _field.Begin();
+        Play(typed);
+        Assert.Equal(said, string.Join("|", _log));
+    }
+
+    /// <summary>A syllable is left over by a click elsewhere, and comes when the player writes again.</summary>
+    [Theory]
+    [InlineData("R =숙", "")]
+    [InlineData("R K =수 S K =가", "가")]
+    [InlineData("R K=수 S K=가", "가")]
+    [InlineData("Space=수", "")]
+    [InlineData("Backspace Backspace Backspace R K S K =가", "가")]
+    [InlineData("A=a", "a")]
+    public void ASyllableNeverLandsInTheNextField(string typed, string held)
+    {
+        var next = _stage.Box("next", 100, 300, 200, 40).Add<TextField>();
+        _field.Begin();
+        Play("A L S T =민 N");
+        _stage.Input.Tap(new(900, 900)).Tap(new(150, 320));
+        _stage.Play();
+        Play(typed);
+        Assert.Equal(("민", held), (_field.Text, next.Text));
+    }
+
+    private void Play(string typed)
+    {
+        foreach (var picture in typed.Split(' '))
+        {
+            var (keys, text) = picture.Split('=') is [var first, var second] ? (first, second) : (picture, "");
+            _stage.Input.NextFrame(frame =>
+            {
+                foreach (var key in keys.Split(',', StringSplitOptions.RemoveEmptyEntries))
+                    frame.Keys.Add(new KeySample(Enum.Parse<Key>(key.TrimStart('-')), key[0] != '-'));
+                frame.Text.Append(text);
+                _keyboard.Sift(frame.Keys, frame.Text);
+            });
+        }
+        _stage.Play();
     }
 
     [Fact]

@@ -18,6 +18,15 @@ public sealed class WritingTests : IDisposable
         _game.Drive("key Backspace", "type \"ł\"", "click UIUserNameInputModal/okButton", "gone UIUserNameInputModal",
             "contains UIProfileView/userName \"Miał\"");
 
+        foreach (var written in new[] { "王珺❤\uFE0F約翰‧史", "𠮷田ゆか\u3099〜" })
+        {
+            _game.Drive([
+                "click editNameButton", "wait UIUserNameInputModal", "click UIUserNameInputModal/messageField", "key End",
+                .. Enumerable.Repeat("key Backspace", 9), $"type \"{written}\"", "click UIUserNameInputModal/okButton",
+                "gone UIUserNameInputModal", $"contains UIProfileView/userName \"{written.Replace("か\u3099", "が")}\"",
+            ]);
+        }
+
         _game.Drive("click editCommentButton", "wait UIUserCommentInputModal");
         Refuse("UIUserCommentInputModal/messageField", "UIUserCommentInputModal/okButton", "مرحبا", "□□□□□");
 

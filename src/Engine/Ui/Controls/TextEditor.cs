@@ -1,5 +1,6 @@
 using System.Globalization;
 using System.Text;
+using Tarnel.Engine.Text;
 
 namespace Tarnel.Engine.Ui;
 
@@ -91,7 +92,14 @@ public sealed class TextEditor
     public void Insert(string text)
     {
         DeleteSelection();
-        var taken = Cut(Accept(text.ReplaceLineEndings("\n")), MaxLength > 0 ? MaxLength - _text.Length : int.MaxValue);
+        var accepted = Accept(WholeLetters.Of(text.ReplaceLineEndings("\n")));
+        // A mark may come by itself, after its letter.
+        while (accepted.Length > 0 && Caret > 0 && WholeLetters.Both(_text[Caret - 1], accepted[0]) is { } both)
+        {
+            _text = _text.Remove(Caret - 1, 1).Insert(Caret - 1, both.ToString());
+            accepted = accepted[1..];
+        }
+        var taken = Cut(accepted, MaxLength > 0 ? MaxLength - _text.Length : int.MaxValue);
         _text = _text.Insert(Caret, taken);
         MoveTo(Caret + taken.Length);
     }
