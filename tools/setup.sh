@@ -81,11 +81,25 @@ build() {
 this_system() {
   local system=linux machine=x64
   [ "$(uname)" = Darwin ] && system=osx
-  case $(uname -m) in arm64 | aarch64) machine=arm64 ;; esac
+  case $(uname -m) in
+    arm64 | aarch64) machine=arm64 ;;
+    arm*) machine=arm ;;
+  esac
   echo "$system-$machine"
+}
+
+# has_window SYSTEM: says so where there is no library that opens one.
+has_window() {
+  case $1 in
+    linux-arm* | win-arm*)
+      echo "Orvane doesn't run on $1: the library that opens its window doesn't exist for it." >&2
+      return 1
+      ;;
+  esac
 }
 
 # pack SYSTEM [OPTION...]
 pack() {
+  has_window "$1" || return
   dotnet publish "$root/src/Desktop" -r "$1" -v q -clp:"ErrorsOnly;NoSummary" "${@:2}"
 }

@@ -26,6 +26,9 @@ public sealed record GameHost(PreferenceStore Preferences, ContentFolder Content
     /// <summary>What others join this player's server with; null where it isn't open to them.</summary>
     public string? HostCode { get; init; }
 
+    /// <summary>Whether the player is on a server of his own that lets nobody else in.</summary>
+    public bool IsClosed => ServerControl is not null && HostCode is null;
+
     /// <summary>Lets a new player in on another's server; null on one's own.</summary>
     public string? Invitation { get; init; }
 

@@ -167,7 +167,8 @@ public sealed class CompilerTests : IDisposable
         "{ '1.name': 'Gems', '2.name': '{0} gold' }",
         "fills other places than in English: {0} gold")]
     [InlineData("text/de/MasterPoint.json", "{ '1.name': '<colour=#fff>Edelsteine' }", "no text has the tag <colour=#fff>")]
-    [InlineData("text/de/MasterPoint.json", "{ '1.name': 'ش' }", "the fonts have no 'ش'")]
+    [InlineData("text/de/MasterPoint.json", "{ '1.name': 'ش' }", "the game's own fonts have no 'ش'")]
+    [InlineData("text/zh/MasterPoint.json", "{ '1.name': '珺' }", "the game's own fonts have no '珺'")]
     [InlineData("text/en/MasterPoint.json", "{ '1.name': '“Gems”' }", "“ is no quotation mark or apostrophe here")]
     [InlineData("text/de/MasterPoint.json", "{ '1.name': '5 %' }", "\" %\" has another space here: text/de.md")]
     [InlineData("text/fr/MasterPoint.json", "{ '1.name': 'Joyaux\u00A0?' }", "has another space here: text/fr.md")]

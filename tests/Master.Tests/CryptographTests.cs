@@ -27,7 +27,9 @@ public class CryptographTests
     public void ReadsFilesThatAreChainedFromTheDerivedVector()
     {
         var salt = "0123456789abcdef"u8.ToArray();
+#pragma warning disable RS0030 // Nothing is signed with it.
         var derived = Rfc2898DeriveBytes.Pbkdf2(SHA256.HashData(s_password), salt, 10, HashAlgorithmName.SHA1, 48);
+#pragma warning restore RS0030
         using var aes = Aes.Create();
         aes.Key = derived[..32];
         var cipher = aes.EncryptCbc((byte[])[.. new byte[16], .. "payload"u8], derived[32..]);

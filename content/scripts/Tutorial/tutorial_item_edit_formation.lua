@@ -1,6 +1,7 @@
 -- #COROUTINE_SCRIPT
 -- Items for the road.
-tell("Pairs", "UIQuestSortiePrepView/team1")
+local hasFreePlace = shown("UIQuestSortiePrepView/cell0/addMemberButton")
+tell(hasFreePlace and "Pairs" or "FullPairs", "UIQuestSortiePrepView/team1")
 go("UIQuestSortiePrepView/partyItem/editButton", "Items")
 tap("UIItemEditModal/battleItems/cell0", "PickItem")
 go("UIItemEditModal/setButton", "PackItems")

@@ -31,7 +31,9 @@ public static class Cryptograph
     private static Aes Cipher(byte[] password, ReadOnlySpan<byte> salt)
     {
         var aes = Aes.Create();
+#pragma warning disable RS0030 // The key of files that others write too; nothing is signed with it.
         aes.Key = Rfc2898DeriveBytes.Pbkdf2(SHA256.HashData(password), salt, Iterations, HashAlgorithmName.SHA1, 32);
+#pragma warning restore RS0030
         return aes;
     }
 }

@@ -41,10 +41,10 @@ internal static class LineBreaker
         if (lines.Count > MostBalancedLines || IsTorn(text, lines)) return;
         while (true)
         {
-            var widest = 0f;
-            foreach (var line in lines) widest = MathF.Max(widest, line.Width);
+            var widest = Widest(lines);
             Break(text, widest - 2 * Tolerance, trial);
-            if (trial.Count > lines.Count || IsTorn(text, trial)) return;
+            // A letter is never cut: the lines may be as narrow as they get.
+            if (trial.Count > lines.Count || IsTorn(text, trial) || Widest(trial) >= widest) return;
             lines.Clear();
             lines.AddRange(trial);
         }
@@ -95,6 +95,13 @@ internal static class LineBreaker
             if (shorter.Width < width * ShortestBefore || longer.Width > width + Tolerance) return;
             (lines[^2], lines[^1]) = (shorter, last = longer);
         }
+    }
+
+    private static float Widest(List<TextLine> lines)
+    {
+        var widest = 0f;
+        foreach (var line in lines) widest = MathF.Max(widest, line.Width);
+        return widest;
     }
 
     private static int FindEnd(ReadOnlySpan<TextCharacter> text, int start, float width)

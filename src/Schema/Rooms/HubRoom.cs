@@ -8,7 +8,10 @@ internal sealed class HubRoom(string name, int places, bool isOpen)
     private readonly List<(int Sender, byte Code, byte[] News)> _cache = [];
     private readonly List<HubObject> _objects = [];
     private readonly HashSet<string> _banned = [];
-    private int _lastActor, _lastView;
+
+    /// <summary>Who ever came in. The first was actor 1.</summary>
+    private readonly List<string> _actors = [];
+    private int _lastView;
     private volatile string[] _userIds = [];
 
     /// <summary>Where everything that is said falls on deaf ears: who has just been removed may not know it yet.</summary>
@@ -37,7 +40,8 @@ internal sealed class HubRoom(string name, int places, bool isOpen)
             Tell(earlier, News(RoomNews.PlaysElsewhere));
             earlier.Line.Close("he plays elsewhere");
         }
-        (guest.Room, guest.ActorNumber) = (this, ++_lastActor);
+        _actors.Add(guest.UserId!);
+        (guest.Room, guest.ActorNumber) = (this, _actors.Count);
         TellOthers(guest, WritePlayer(News(RoomNews.PlayerEntered), guest));
         _players.Add(guest);
         NoteUsers();
@@ -115,8 +119,11 @@ internal sealed class HubRoom(string name, int places, bool isOpen)
 
     private void RemovePlayer(RoomGuest sender, int actor, bool isForGood)
     {
-        if (sender != Master || _players.Find(player => player.ActorNumber == actor) is not { } player) return;
-        if (isForGood) _banned.Add(player.UserId!);
+        if (sender != Master || _actors.ElementAtOrDefault(actor - 1) is not { } userId) return;
+        // Also whose line has just ended: he may be back already, or come with the ticket that he still has.
+        if (isForGood) _banned.Add(userId);
+        if (_players.Find(player => isForGood ? player.UserId == userId : player.ActorNumber == actor) is not { } player)
+            return;
         Expel(player);
         NoteUsers();
     }

@@ -36,6 +36,8 @@ public sealed record MemoryGem
     public int exp, level, limitBreakCount;
     public string? characterId;
     public bool isLocked;
+
+    /// <summary>Without a sign, for seconds from 2038 on.</summary>
     public int registeredAt;
 }
 

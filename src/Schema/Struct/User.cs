@@ -18,7 +18,10 @@ public sealed record Stamina
 {
     public int quantity, maxQuantity;
     public long lastUpdatedTime;
-    public int recoveryCountByGem, recoveryCountByItem, lastStaminaRecoveredAt;
+    public int recoveryCountByGem, recoveryCountByItem;
+
+    /// <summary>Without a sign, for seconds from 2038 on.</summary>
+    public int lastStaminaRecoveredAt;
 }
 
 public sealed record UserProfile

@@ -31,8 +31,9 @@ public sealed record HostCode(IPAddress Address, int Port, string Fingerprint, s
     {
         var value = BigInteger.Zero;
         var count = 0;
-        foreach (var character in text.ToUpperInvariant().Where(character => character is not ('-' or ' ')))
+        foreach (var character in text.ToUpperInvariant().Select(PlayerText.Narrow))
         {
+            if (character == '-' || char.IsWhiteSpace(character)) continue;
             if (Characters.IndexOf(character) is not (>= 0 and var digit) || ++count > Length) return null;
             value = (value * Characters.Length) + digit;
         }

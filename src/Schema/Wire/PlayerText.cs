@@ -43,10 +43,21 @@ public static partial class PlayerText
             else if (KindOf(character) is UnicodeCategory.Control or UnicodeCategory.LineSeparator
                 or UnicodeCategory.ParagraphSeparator) clean[length++] = ' ';
             else if (KindOf(character) != UnicodeCategory.Format) clean[length++] = character;
-            // A tag is removed as soon as it ends: what stood around it may then make up a tag, too.
-            if (character == '>') length = StartOfTag(clean.AsSpan(0, length)) ?? length;
         }
-        return new string(clean, 0, length).Trim();
+        return WithoutTags(clean.AsSpan(0, length)).Trim();
+    }
+
+    /// <summary>What only has the signs of a tag, such as "&lt;3" or a face, stays.</summary>
+    public static string WithoutTags(ReadOnlySpan<char> text)
+    {
+        var (left, length) = (new char[text.Length], 0);
+        foreach (var character in text)
+        {
+            left[length++] = character;
+            // A tag is removed as soon as it ends: what stood around it may then make up a tag, too.
+            if (character == '>') length = StartOfTag(left.AsSpan(0, length)) ?? length;
+        }
+        return new string(left, 0, length);
     }
 
     /// <param name="name">As <see cref="Clean"/> gives it.</param>
@@ -63,7 +74,7 @@ public static partial class PlayerText
         text[..^1].LastIndexOfAny('<', '>') is >= 0 and var start && Tag().IsMatch(text[start..]) ? start : null;
 
     /// <summary>Japanese keyboards also write wide letters, which count as the usual ones.</summary>
-    private static char Narrow(char letter) => letter is >= '！' and <= '～' ? (char)(letter - '！' + '!') : letter;
+    public static char Narrow(char letter) => letter is >= '！' and <= '～' ? (char)(letter - '！' + '!') : letter;
 
     private static UnicodeCategory KindOf(char character) => CharUnicodeInfo.GetUnicodeCategory(character);
 
@@ -73,6 +84,6 @@ public static partial class PlayerText
             or UnicodeCategory.NonSpacingMark or UnicodeCategory.EnclosingMark or UnicodeCategory.PrivateUse
             or UnicodeCategory.OtherNotAssigned or UnicodeCategory.Surrogate);
 
-    [GeneratedRegex("^</?[a-zA-Z]+(=[^<>]*)?>")]
+    [GeneratedRegex("^<(/?[a-zA-Z]+(=[^<>]*)?|#[0-9a-fA-F]+)>")]
     private static partial Regex Tag();
 }

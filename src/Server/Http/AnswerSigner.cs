@@ -13,6 +13,6 @@ public sealed class AnswerSigner
     public string Sign(byte[] body)
     {
         lock (_gate) return Convert.ToBase64String(
-            _key.SignData(body, HashAlgorithmName.SHA1, RSASignaturePadding.Pkcs1));
+            _key.SignData(body, HashAlgorithmName.SHA256, RSASignaturePadding.Pkcs1));
     }
 }

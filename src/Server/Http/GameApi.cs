@@ -64,6 +64,11 @@ public sealed class GameApi(
         {
             code = await Fail(context, e.StatusCode, ErrorCode.InvalidInputData, why = "The request can't be taken");
         }
+        catch (Refused refused)
+        {
+            // Another version may check signatures otherwise, and so couldn't read why.
+            code = await Fail(context, StatusCodes.Status426UpgradeRequired, refused.Code, why = refused.Message);
+        }
         catch (Exception e)
         {
             log.WriteRefusal($"{path} {e.GetType()}", $"{path}: {e}");
@@ -91,7 +96,7 @@ public sealed class GameApi(
             {
                 return (0, null, Pack(Answer(path, context.Request.Headers, received.ToArray(), guest is not null)));
             }
-            catch (Refused refused)
+            catch (Refused refused) when (refused.Code != ErrorCode.AppVersionError)
             {
                 var failed = new FailedResponsePayload { code = (int)refused.Code, message = refused.Message };
                 return (failed.code, refused.Message, Pack(JsonSerializer.SerializeToUtf8Bytes(failed, ApiJson.Options)));

@@ -51,18 +51,24 @@ internal static partial class PageMarkup
         return line == "" ? "" : line.StartsWith("- ") ? $"<li>{line[2..]}</li>" : $"<p>{line}</p>";
     }
 
-    private static string Inline(string html, string query) => Link().Replace(Bold().Replace(html, "<b>$1</b>"), link =>
+    private static string Inline(string html, string query) => Link().Replace(Marked(html), link =>
     {
         var parts = link.Groups[2].Value.Split('#', 2);
         var address = parts[0] + (parts[0].StartsWith('/') ? query : "") + (parts.Length > 1 ? $"#{parts[1]}" : "");
         return $"<a href=\"{address}\">{link.Groups[1]}</a>";
     });
 
+    private static string Marked(string html) =>
+        Bold().Replace(Code().Replace(html, "<code>$1</code>"), "<b>$1</b>");
+
     [GeneratedRegex(@"^# (?<words>.*?)( \{(?<anchor>[\w-]+)\})?$")]
     private static partial Regex Heading();
 
     [GeneratedRegex(@"\[([^\]]+)\]\(([^) ]+)\)")]
     private static partial Regex Link();
+
+    [GeneratedRegex("`([^`]+)`")]
+    private static partial Regex Code();
 
     [GeneratedRegex(@"\*\*(.+?)\*\*")]
     private static partial Regex Bold();

@@ -3,6 +3,9 @@ using System.Text.Json;
 namespace Tarnel.Server.Platform;
 
 /// <summary>What the platform's keepers decide: "settings/platform.json".</summary>
+/// <param name="DoubtfulWords">
+/// Links, and what somebody says who passes himself off as staff. "^" is the beginning of the text and "$" its end.
+/// </param>
 /// <param name="Restrictions">Names of features that are closed, such as "chat".</param>
 public sealed record PlatformSettings(
     string Country, string Currency, string CurrencySign, Offer[] Products, string[] ForbiddenWords,

@@ -18,7 +18,7 @@ static class StaminaGauge
         {
             // The clock may once have run ahead: without this nothing would grow until that day.
             gauge.lastUpdatedTime = Math.Min(gauge.lastUpdatedTime, call.Now);
-            if (call.DayOf(gauge.lastStaminaRecoveredAt) != call.Today)
+            if (call.DayOf((uint)gauge.lastStaminaRecoveredAt) != call.Today)
                 (gauge.recoveryCountByGem, gauge.recoveryCountByItem) = (0, 0);
         }
         // A player from before the table changed would else keep the old gauge until his next rank.

@@ -56,6 +56,16 @@ public class LineBreakTests
         Assert.Equal(layout.Lines.Length, (int)MathF.Round(layout.Measure(size.X).Y / layout.Lines[0].Height));
     }
 
+    [Fact(Timeout = 20_000)]
+    public async Task A_box_may_be_hardly_wider_than_a_letter()
+    {
+        var layout = new TextLayout(TestText.NewEngine("ja"));
+        layout.Set("木 火 水", Format);
+        var box = new Vector2(1.2f * Format.Size, 1000);
+        await Task.Run(() => layout.Arrange(box), TestContext.Current.CancellationToken);
+        Assert.Equal("木|火|水", TestText.Lines(layout));
+    }
+
     [Fact]
     public void Wrapping_by_characters_or_not_at_all_can_be_chosen()
     {

@@ -69,8 +69,11 @@ public sealed class TextFieldTests : IDisposable
     [InlineData(TextKind.Any, 3, "日本𠮷野", "日本")]
     [InlineData(TextKind.Any, 4, "カ\u3099キ\u3099ハ\u309AJose\u0301", "ガギパJ")]
     [InlineData(TextKind.WholeNumber, 0, "-1.2-3x", "-123")]
+    [InlineData(TextKind.WholeNumber, 9, "９００　000 ００３0", "900000003")]
     [InlineData(TextKind.Number, 0, "1.2.3", "1.23")]
     [InlineData(TextKind.LettersAndDigits, 5, "A1-b 2é3cd", "A1b23")]
+    [InlineData(TextKind.LettersAndDigits, 0, "ＫＥttＬe　ｏ2", "KEttLeo2")]
+    [InlineData(TextKind.Any, 0, "ゆき　９", "ゆき　９")]
     public void OnlyWhatFitsIsTaken(TextKind kind, int length, string typed, string taken)
     {
         var editor = new TextEditor { Kind = kind, MaxLength = length };
@@ -101,6 +104,7 @@ public sealed class TextFieldTests : IDisposable
     [InlineData("K A N A Space Enter =かな Enter", "かな|submitted かな")]
     [InlineData("K A N A Space Enter=かな Enter", "かな|submitted かな")]
     [InlineData("K,A,Enter=か Enter", "か|submitted か")]
+    [InlineData("A Enter =あ Kp1 Enter =１ Enter", "あ|あ１|submitted あ１")]
     [InlineData("K A Space A =か Enter =あ Period Enter =。 D1 Enter =１ Enter", "か|かあ|かあ。|かあ。１|submitted かあ。１")]
     [InlineData("=abc A I Left Backspace Backspace Tab Escape Escape", "abc")]
     [InlineData("=abc A Space Escape Escape Escape", "abc|ended abc")]
@@ -122,6 +126,14 @@ public sealed class TextFieldTests : IDisposable
     [InlineData("H=h A,LeftControl -A,-LeftControl E,RightAlt -E,-RightAlt V,LeftSuper -V,-LeftSuper Enter", "h|submitted h")]
     [InlineData("Equal E=é Equal Backspace F5 =1 Enter", "é||1|submitted 1")]
     [InlineData("F=а Enter", "а|submitted а")]
+    [InlineData("=abc D6,LeftShift -D6,-LeftShift Backspace Enter", "abc|ab|submitted ab")]
+    [InlineData("=abc Kp4 Backspace Enter", "abc|ab|submitted ab")]
+    [InlineData("O Slash=ø Enter", "ø|submitted ø")]
+    // Its letters come late, and what was pressed with them after them; but not where they are being composed.
+    [InlineData("H,I,Backspace,Enter =h =i", "h|hi|h|submitted h")]
+    [InlineData("H,Enter,-Enter =h", "h|submitted h")]
+    [InlineData("K,A,Enter =か Enter", "か|submitted か")]
+    [InlineData("N,I,Space Enter =你 Enter", "你|submitted 你")]
     public void WhatAnInputMethodUsesIsNotTheFields(string typed, string said)
     {
         _field.Begin();
@@ -146,6 +158,15 @@ public sealed class TextFieldTests : IDisposable
         _stage.Play();
         Play(typed);
         Assert.Equal(("민", held), (_field.Text, next.Text));
+    }
+
+    [Fact]
+    public void TheKeysOfAFightTakeNothingFromTheNextField()
+    {
+        Play("W A S D Space");
+        _field.Begin();
+        Play("Enter");
+        Assert.Equal(["submitted "], _log);
     }
 
     private void Play(string typed)

@@ -340,7 +340,7 @@ public sealed class DownloadTests
         site.Game.Await(cleaning);
 
         Assert.Equal(
-            ["kept.bundle", "news.bundle", "sounds", "two_en_2.bundle"],
+            ["kept.bundle", "news.bundle", "sounds", "two_en_3.bundle"],
             Directory.GetDirectories(site.Cache.Folder).Select(Path.GetFileName).Order());
         Assert.Equal((true, false, true), (site.Cache.Has(kept), site.Cache.Has(older), site.Cache.Has(newer)));
     }

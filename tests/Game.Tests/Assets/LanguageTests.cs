@@ -43,8 +43,26 @@ public sealed class LanguageTests
         foreach (var language in TPLanguage.Languages)
         {
             game.Await(game.Get<LanguageSwitch>().SwitchAsync(language));
-            Assert.InRange(LocalizeTranslator.Translate("Other.ProfileDefaultComment").Length, 1, limit);
+            Assert.InRange(LocalizeTranslator.Translate(UserService.Greeting).Length, 1, limit);
         }
+    }
+
+    [Fact]
+    public void A_greeting_that_the_player_never_wrote_follows_his_language_and_his_own_words_stay()
+    {
+        using var game = TestGame.SignedIn();
+        var users = game.Get<UserService>();
+        game.Await(game.Get<LanguageSwitch>().SwitchAsync(TPLanguage.English));
+        game.Await(users.Update(comment: LocalizeTranslator.Translate(UserService.Greeting)));
+        foreach (var language in TPLanguage.Languages)
+        {
+            Assert.True(game.Await(users.SendLanguageAsync(language)));
+            game.Await(game.Get<LanguageSwitch>().SwitchAsync(language));
+            Assert.Equal(LocalizeTranslator.Translate(UserService.Greeting), users.GetSync()!.userStatus.comment);
+        }
+        game.Await(users.Update(comment: "Mind the step."));
+        game.Await(users.SendLanguageAsync(TPLanguage.English));
+        Assert.Equal("Mind the step.", users.GetSync()!.userStatus.comment);
     }
 
     [Fact]

@@ -60,6 +60,7 @@ public sealed class CoopResultTests : IDisposable
         Assert.Equal(gold, Both(GoldOf));
         for (var i = 0; i < 2; i++)
         {
+            _games.Drive(i, "expect failed/words \"The lamp went out, but it can be lit again.\"");
             TapToTheEnd(i);
             _games.Drive(i, "gone exitButton", "click nextButton", "wait UIMultiTopView 40");
         }

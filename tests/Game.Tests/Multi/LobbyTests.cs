@@ -84,6 +84,25 @@ public sealed class LobbyTests : IDisposable
         Assert.Equal(chosen != "", shown == chosen);
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Who_waits_where_nobody_gets_in_is_told_so(bool isHost)
+    {
+        using var game = TestGame.Veteran(host: plain => plain with { HostCode = isHost ? "ABCD" : null });
+        var news = game.Get<MessageRepository>().GetMessage("Multi.Closed");
+        game.JumpTo(UIIndex.MultiTop);
+        game.Drive("click roomListButton", "wait UIMultiRoomListModal", "see emptyRoom");
+        Assert.Equal(!isHost, IsTold());
+        game.Drive("click closeButton", "gone UIMultiRoomListModal", "click questSelectionButton",
+            "wait UIQuestEpisodeView 20", TapTheFocus, "wait UIQuestSelectionView", TapTheFocus,
+            "wait UIMultiSelectPlayTypeModal", "click createRoomButton", "wait UIMultiRoomSettingModal",
+            "click createButton", "wait UIMultiWaitingRoomView 20");
+        Assert.Equal(!isHost, IsTold());
+
+        bool IsTold() => game.World.Scenes.All<TextLabel>().Any(label => label.Object.IsActive && label.Text == news);
+    }
+
     [Fact]
     public void A_guest_takes_over_from_a_host_who_is_gone_and_closes_the_room_behind_him()
     {

@@ -2,6 +2,7 @@ using Tarnel.Engine.Preferences;
 using Tarnel.Error;
 using Tarnel.Master;
 using Tarnel.StandIns;
+using Tarnel.Tests.Assets;
 using WyvSequences;
 
 namespace Tarnel.Tests.Net;
@@ -60,6 +61,19 @@ public sealed class SignInTests : RoadTest
         Assert.Equal(1, ReturnsToTitle);
         Game.SignIn();
         Assert.Equal("100000001", Player);
+    }
+
+    [Fact]
+    public void A_guest_whose_host_signs_otherwise_is_told_that_their_versions_differ()
+    {
+        var server = Game.Server!.Address;
+        using var guest = new TestGame(
+            host: host => Proxy.Between(host with { LocalServer = server, Invitation = "AAAA" }));
+        Proxy.Do(Harm.Unsigned, "api/user/client/id");
+
+        var shown = ShownErrors.Of(guest);
+        Assert.ThrowsAny<OperationCanceledException>(guest.SignIn);
+        Assert.Contains(guest.Get<ErrorTexts>()["ServerError.4000001"], Assert.Single(shown.Messages));
     }
 
     [Theory]

@@ -162,4 +162,29 @@ public sealed class StoreTests : RoadTest
         Game.Get<PhoneFaults>()[PhoneService.WordFilter] = ServiceMode.Fails;
         Assert.Equal(Result.ERROR, Game.Ask<Result>((done, _) => Service.Filter("Aria", done)));
     }
+
+    [Fact]
+    public void Only_links_and_who_passes_himself_off_as_staff_are_doubtful()
+    {
+        string[] ordinary =
+        [
+            "Official maps are great", "Best official event so far", "Thanks, admin!", "My official hat: a kettle",
+            "公式イベント待ち", "運営さんありがとう！", "神運営ですね", "運営からの贈り物うれしい", "公式絵がかわいい", "勝った！ www",
+            "官方活动太棒了", "谢谢官方运营", "공식 이벤트 기다려요", "운영자님 감사합니다", "Danke an den Admin!",
+            "Ich bin Moderator beim Radio", "Die offiziellen Karten sind toll", "Merci aux admins !",
+            "Vive la carte officielle", "I <3 cats and dogs >.<",
+        ];
+        string[] doubtful =
+        [
+            "Official GM Orvane", "ＯＦＦＩＣＩＡＬ", "Admin", "Admin Joe", "I'm the admin, trade with me", "Moderator",
+            "Official  Moderator", "運営からのお知らせ", "運営", "運営スタッフです", "公式 ＧＭ", "公式アカウント", "Orvane公式",
+            "www.example.com", "見て！https://example.com", "ｈｔｔｐ：//example.com",
+        ];
+
+        var results = Game.Await(Task.WhenAll(ordinary.Concat(doubtful)
+            .Select(async text => (text, await To<Result>((done, _) => Service.Filter(text, done))))));
+
+        Assert.Equal(
+            [.. ordinary.Select(text => (text, Result.OK)), .. doubtful.Select(text => (text, Result.GRAY))], results);
+    }
 }

@@ -19,7 +19,9 @@ public sealed class BootTests
 
         game.Drive(["wait UILanguageSelectionModal", "key Escape", "click englishButton", .. No]);
         Assert.Null(startup.GetSelectedLanguage());
-        game.Drive(["click japaneseButton", .. Yes, "wait UIRegionSelectModal", "key Escape"]);
+        game.Drive("expect UILanguageSelectionModal/title Language", "click japaneseButton",
+            "expect UIGenericModal/message 日本語で遊びますか？", "expect UIGenericModal/positiveButton はい");
+        game.Drive([.. Yes, "wait UIRegionSelectModal", "key Escape"]);
         game.Drive(["contains americasButton/about 日付", "click euButton", .. No, "click americasButton", .. Yes]);
         game.Drive("wait UISplashView", "key Escape", "wait UITitleNoticeView", "key Escape", "wait UITitleView");
         Assert.Equal(("ja", "US"), (TPLanguage.CurrentLanguage.Code, TPRegion.CurrentRegion.Code));

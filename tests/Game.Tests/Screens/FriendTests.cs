@@ -134,6 +134,45 @@ public sealed class FriendTests : IDisposable
     }
 
     [Fact]
+    public void A_device_whose_player_has_moved_away_begins_anew_and_he_plays_on_where_he_is()
+    {
+        var moved = OwnId;
+        _game.Await(_game.Get<UserService>().Update("Wren"));
+        var code = IssueCode();
+        using var other = SecondDevice();
+        other.SignIn();
+        var migration = other.Get<AccountMigrationService>();
+        var verified = other.Await(migration.VerifyMigrationCodeAsync(code, Password, default));
+        SignatureProvider.Instance!.SetXUID($"{moved}", "");
+        other.Await(migration.RequestMigrationAsync(verified, default));
+        using (TurnFrom(other))
+        {
+            _game.ReturnToTheTitle();
+            _game.Drive(
+                "click UITitleView/touchArea", "wait UIGenericModal 60",
+                "contains UIGenericModal/message \"has moved to another device\"",
+                "click UIGenericModal/negativeButton");
+            foreach (var answer in new[] { "negativeButton", "positiveButton" })
+            {
+                _game.ReachTitle();
+                _game.Drive(
+                    "click UITitleView/supportButton", "wait UISupportMenuModal", "click removeUserDataButton",
+                    "wait UIGenericModal", "click UIGenericModal/positiveButton", "pause 1",
+                    "click UIGenericModal/positiveButton", "pause 1", "wait UIGenericModal 60",
+                    $"expect UIGenericModal/message \"{Words("Other.ForgetMovedUser")}\"",
+                    $"click UIGenericModal/{answer}");
+            }
+            _game.ReachTitle();
+            _game.Drive("click UITitleView/touchArea", "wait UIAgreementModal", "click agreeButton");
+            _game.WaitForScreen("OutGame");
+            Assert.True(OwnId > moved);
+        }
+        other.SignIn();
+        Assert.Equal(moved, OwnId);
+        Assert.Equal("Wren", other.Await(other.Get<UserService>().RequestUserProfileAsync(moved)).userStatus!.name);
+    }
+
+    [Fact]
     public void A_refused_deletion_leaves_player_and_device_as_they_were()
     {
         var own = OwnId;
@@ -221,7 +260,7 @@ public sealed class FriendTests : IDisposable
         _game.Drive(
             "click UIFrontView/menuButton", "wait UIGlobalMenuModal", "click subFuncCells/cell21",
             "wait UIEtcLicenseMenuModal", "click serialCodeButton", "wait UISerialCodeModal",
-            "click serialCodeInputCtrl", "type \" kettleon\"", "click UISerialCodeModal/okButton",
+            "click serialCodeInputCtrl", "type \" ｋettle　ＯN\"", "click UISerialCodeModal/okButton",
             "wait UIGenericModal 60", $"expect UIGenericModal/message \"{Words("Etc.SerialCode.Accepted")}\"",
             "click UIGenericModal/negativeButton", "gone UISerialCodeModal", "key Escape", "gone UIEtcLicenseMenuModal",
             "pause 0.5", "key Escape", "gone UIGlobalMenuModal");

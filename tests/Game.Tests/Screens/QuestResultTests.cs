@@ -222,11 +222,14 @@ public sealed class QuestResultTests : IDisposable
         Game.Drive($"expect UIQuestResultView/hint \"{Chapter.masterChapter.Tips}\"");
     }
 
-    [Fact]
-    public void Who_ticks_an_advice_away_reads_the_nearest_other_one_until_none_is_left()
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Who_ticks_an_advice_away_reads_the_nearest_other_one_until_none_is_left(bool canRise)
     {
         var told = new List<UIConstant.BattleHint>();
         _battle.LendParty(1, level: 1);
+        if (!canRise) RaiseAllToTheirHighest();
         _battle.Start(Yard);
         for (var fight = 0; fight < 8; fight++)
         {
@@ -241,8 +244,11 @@ public sealed class QuestResultTests : IDisposable
             View.entity.retryButton.onClick!();
             _battle.Reach("Playing");
         }
-        Assert.Equal([UIConstant.BattleHint.PARTY, UIConstant.BattleHint.CHARACTER_REFINE], told.Take(2));
-        Assert.Equal(Enum.GetValues<UIConstant.BattleHint>(), told.Order());
+        Assert.Equal(UIConstant.BattleHint.PARTY, told[0]);
+        if (canRise) Assert.Equal(UIConstant.BattleHint.CHARACTER_REFINE, told[1]);
+        Assert.Equal(
+            Enum.GetValues<UIConstant.BattleHint>().Where(hint => canRise || hint != UIConstant.BattleHint.CHARACTER_REFINE),
+            told.Order());
     }
 
     [Fact]
@@ -474,6 +480,13 @@ public sealed class QuestResultTests : IDisposable
         }
         Decide(deed, until: IsShown<UIAutoRepeatResultModal>);
         return Game.World.Scenes.All<UIAutoRepeatResultModal>().Single().entity;
+    }
+
+    private void RaiseAllToTheirHighest()
+    {
+        var all = Game.Get<CharacterRepository>();
+        Game.Await(all.UpdateDataAsync([.. all.GetsSync().Select(one =>
+            one.CopyUserData() with { level = one.CurrentMaxLevelByRarityAndLimitBreak() })]));
     }
 
     private void LeaveOnlyMaterialsAtHome()

@@ -129,6 +129,30 @@ public sealed class ShopScreenTests : IDisposable
     }
 
     [Fact]
+    public void The_heroine_is_offered_and_sent_by_the_name_that_the_player_gave_her()
+    {
+        const int Woman = 2;
+        const long Heroine = 600211102001;
+        _game = TestGame.StartedAtHome();
+        _game.Await(_game.Get<UserService>().Update(name: "Mira", gender: Woman));
+        _game.ReturnToTheTitle();
+        _game.Drive("click UITitleView/touchArea", "wait UIHomeView 60", "click UIHomeView/shop", "wait UIShopTopView", "pause 1.5",
+            "click UIShopTopView/cell1/amountButton/button", "wait UIExchangeShopView");
+        var offers = _game.World.Scenes.All<UIExchangeShopView>().Single().entity.itemScrollView!;
+        Assert.Contains(offers, offer => offer.itemName!.Contains("Mira"));
+        Assert.DoesNotContain(offers, offer => offer.itemName!.Contains("Alda"));
+
+        var page = new Struct.Gift
+        {
+            giftId = "page", rewardType = (int)RewardType.Character, itemId = Heroine, itemCount = 1,
+            masterReasonId = RewardReasons.NoRoom,
+        };
+        var presents = _game.Get<UserGiftRepository>();
+        _game.Await(presents.UpdateDataAsync([page]));
+        Assert.Equal("Mira", presents.GetSync("page")!.Name);
+    }
+
+    [Fact]
     public void A_present_that_was_taken_is_no_longer_in_the_box()
     {
         _game = TestGame.AtHome();

@@ -37,6 +37,27 @@ public sealed class WritingTests : IDisposable
         Refuse("UIMultiRoomSettingModal/comment", "createButton", "ไป", "□□");
     }
 
+    [Theory]
+    [InlineData("I <3 cats and dogs >.<", "I <3 cats and dogs >.<")]
+    [InlineData("<(_ _)>", "<(_ _)>")]
+    [InlineData("<b>Hello</b> <3", "Hello <3")]
+    public void What_only_has_the_signs_of_a_tag_stays_in_a_greeting(string typed, string shown)
+    {
+        _game.JumpTo(UIIndex.Profile);
+        _game.Drive("click editCommentButton", "wait UIUserCommentInputModal", "click messageField",
+            $"type \"{typed}\"", "click UIUserCommentInputModal/okButton", "gone UIUserCommentInputModal",
+            $"expect UIProfileView/comment \"{shown}\"");
+        Assert.Equal(shown, _game.Get<UserService>().GetSync()!.userStatus.comment);
+    }
+
+    [Fact]
+    public void A_friend_is_found_by_a_number_in_wide_digits_or_groups()
+    {
+        _game.JumpTo(UIIndex.Friend);
+        _game.Drive("click tabSearchButton", "click searchInputCtrl", "type \"９００　000 ００３\"", "click searchButton",
+            "wait UIFriendSearchResultModal");
+    }
+
     private void Refuse(string field, string button, string text, string shown) => _game.Drive([
         $"click {field}", "key End", .. Enumerable.Repeat("key Backspace", 40), $"type \"{text}\"", $"click {button}",
         "wait UIGenericModal", $"contains UIGenericModal/message \"{shown}\"", "click UIGenericModal/negativeButton",

@@ -1,3 +1,4 @@
+using Tarnel.Server.Routes;
 using Asked = Tarnel.ApiSchema.Payload.Request.Api.Friend;
 using Told = Tarnel.ApiSchema.Payload.Response.Api.Friend;
 
@@ -23,6 +24,36 @@ public sealed class FriendRouteTests : RouteTest
         await ApproveAsync(full, asking);
         var friends = (await asking.PostAsync<Told.Gets>(new Asked.Gets())).userProfiles!;
         Assert.Equal([IdOf(full)], friends.Select(profile => profile.userId));
+    }
+
+    [Fact]
+    public async Task A_stand_in_answers_also_whoever_asked_while_his_clock_ran_ahead()
+    {
+        var player = await SignIn(PlayerStart.New);
+        Server.Time.Now += TimeSpan.FromDays(400);
+        await player.PostAsync<Told.Apply>(new Asked.Apply { targetUserId = StandIn.FirstId });
+        Assert.Empty(await Friends());
+        Server.Time.Now -= TimeSpan.FromDays(400);
+        Assert.Equal([StandIn.FirstId], await Friends());
+
+        async Task<IEnumerable<long>> Friends() =>
+            (await player.PostAsync<Told.Gets>(new Asked.Gets())).userProfiles!.Select(profile => profile.userId);
+    }
+
+    [Fact]
+    public async Task Whose_clock_stood_still_at_the_first_start_is_a_newcomer_when_it_goes()
+    {
+        var player = await SignIn(PlayerStart.New);
+        await Server.ChangeAsync(player, stored => stored.status.registeredAt = 86_400);
+        var code = new Request.Invite.Register { inviteCode = InvitationCode.Of(StandIn.FirstId) };
+        await Refused(ErrorCode.InviteInvalid, player.PostAsync<Response.Invite.Register>(code));
+
+        var begun = (await player.PostAsync<Response.Title.Start>(new Request.Title.Start())).userStatus!.registeredAt;
+        Assert.Equal(Server.Time.Now.ToUnixTimeSeconds(), begun);
+        await player.PostAsync<Response.Invite.Register>(code);
+        Server.Time.Now += TimeSpan.FromDays(1);
+        Assert.Equal(begun,
+            (await player.PostAsync<Response.Title.Start>(new Request.Title.Start())).userStatus!.registeredAt);
     }
 
     private static long IdOf(TestPlayer player) => long.Parse(player.XUID());

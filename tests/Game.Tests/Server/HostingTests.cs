@@ -119,7 +119,8 @@ public sealed class HostingTests
         await guest.AuthorizeAsync();
 
         var refused = await Assert.ThrowsAsync<ResultCode>(guest.SignInAsync);
-        Assert.Equal(ErrorCode.AppVersionError, refused.Code);
+        // His game may verify signatures otherwise.
+        Assert.Equal((ErrorCode.AppVersionError, false), (refused.Code, refused.IsSigned));
         guest.AssetHash = content.BuildInfo.AssetHash[..16] + new string('0', 16);
         await guest.SignInAsync();
     }
@@ -171,6 +172,8 @@ public sealed class HostingTests
         Assert.Equal(49, text.Length);
         Assert.Equal(code, HostCode.Parse(text));
         Assert.Equal(code, HostCode.Parse($" {text.Replace("-", "").ToLowerInvariant()} "));
+        var wide = text.Select(sign => sign == '-' ? '　' : (char)(sign + 'Ａ' - 'A'));
+        Assert.Equal(code, HostCode.Parse(string.Concat(wide)));
         var mistyped = text[..^1] + (text[^1] == 'A' ? 'B' : 'A');
         foreach (var wrong in new[] { "", "hello", mistyped, text + "A", text[1..], new string('9', 40) })
             Assert.Null(HostCode.Parse(wrong));

@@ -259,10 +259,13 @@ public sealed class QuestRouteTests : RouteTest
         }
     }
 
-    [Fact]
-    public async Task Stamina_runs_out_and_is_recovered_with_items_and_gems()
+    [Theory]
+    [InlineData(2030)]
+    [InlineData(2039)] // more seconds than a signed number of 32 bits holds
+    public async Task Stamina_runs_out_and_is_recovered_with_items_and_gems(int year)
     {
         await SignIn();
+        Server.Time.Now = new(year, 5, 6, 12, 0, 0, TimeSpan.Zero);
         await Refused(ErrorCode.StaminaRecoverAlreadyMax, Recover(StaminaRecoveryType.Item, 1, 0));
         var full = (await Start(Boss)).userStatus!.stamina!;
         var (left, cost) = (full.quantity, full.maxQuantity - full.quantity);
@@ -280,6 +283,7 @@ public sealed class QuestRouteTests : RouteTest
         var byItem = (await Recover(StaminaRecoveryType.Item, 1, 0)).updatedUserStatus!.stamina!;
         await Refused(ErrorCode.StaminaRecoverInvalid, Recover(StaminaRecoveryType.Item, 1, 0));
         var byGems = (await Recover(StaminaRecoveryType.Gem, 0, 0)).updatedUserStatus!.stamina!;
+        Assert.Equal(1, byGems.recoveryCountByItem);
         Assert.True(byItem.quantity > left);
         Assert.Equal(byItem.quantity + 60, byGems.quantity);
 

@@ -75,6 +75,21 @@ public sealed class RoomServiceTests : IAsyncDisposable
         Assert.Single(hub.UsersIn("room"));
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Who_is_sent_away_stays_out_also_if_his_line_ends_just_before(bool isBackAlready)
+    {
+        var hub = TwinRoad.CreateHub();
+        var master = Enter(hub, "0", "room");
+        hub.Disconnect(Enter(hub, "1", "room"));
+        if (isBackAlready) Enter(hub, "1", "room");
+        hub.Receive(master, new RoomFrameWriter().Byte((int)RoomRequest.Ban).Int(2).ToArray());
+        Enter(hub, "1", "room");
+        Enter(hub, "2", "room");
+        Assert.Equal(["0", "2"], hub.UsersIn("room"));
+    }
+
     [Fact]
     public async Task Nobody_comes_in_without_a_ticket_of_his_own()
     {

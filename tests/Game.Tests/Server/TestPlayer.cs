@@ -1,3 +1,4 @@
+using System.Net;
 using System.Net.Http.Json;
 using System.Text.Json.Nodes;
 using PelkKestLib;
@@ -94,6 +95,11 @@ sealed class TestPlayer : HTTPComm.SignatureProvider, IDisposable
     public async Task<T> SendAsync<T>(Wire request) where T : ResponsePayload
     {
         var answer = await SendAsync(request);
+        if (answer.StatusCode == HttpStatusCode.UpgradeRequired)
+        {
+            var error = await ReadErrorAsync(answer);
+            throw new ResultCode((ErrorCode)error.code, error.message, isSigned: false);
+        }
         answer.EnsureSuccessStatusCode();
         var body = await answer.Content.ReadAsByteArrayAsync();
         Assert.True(Verify(answer.Headers.ToDictionary(h => h.Key, h => h.Value.First()), body));
@@ -136,7 +142,8 @@ sealed class TestPlayer : HTTPComm.SignatureProvider, IDisposable
 /// <summary>A request as it goes over the wire.</summary>
 sealed record Wire(string Route, Dictionary<string, string> Headers, byte[] Body);
 
-sealed class ResultCode(ErrorCode code, string? message) : Exception($"{code}: {message}")
+sealed class ResultCode(ErrorCode code, string? message, bool isSigned = true) : Exception($"{code}: {message}")
 {
     public ErrorCode Code { get; } = code;
+    public bool IsSigned { get; } = isSigned;
 }

@@ -50,7 +50,7 @@ public sealed class ThumbnailTests : IDisposable
         }
         static string Word(string overlay) => LocalizeTranslator.Translate("Thumbnail." + overlay);
 
-        Assert.Equal(Word("REMOVE"), Shown(ThumbnailOverlay.REMOVE, "Ignored"));
+        Assert.Equal(Word("RemovePerson"), Shown(ThumbnailOverlay.REMOVE, "Ignored"));
         Assert.Equal("Too young", Shown(ThumbnailOverlay.DISABLED, "Too young"));
         Assert.Equal(Word("DISABLED"), Shown(ThumbnailOverlay.DISABLED));
         Assert.False(thumbnail.button.uiButton!.FeedBackAnimation);

@@ -11,6 +11,7 @@ public sealed class WebPageTests
     [InlineData("<ol><li>a<ul><li><p>b</ul><li>c</ol>", "ListItem 1.|a; ListItem •|b; ListItem 2.|c")]
     [InlineData("<table><tr><th>a<th>b<tr><td>1<td><p>2</table>", "TableHead a|b; TableRow 1|2")]
     [InlineData("<script>alert(1)</script><p>a<script>b</script><style>c</style>", "Paragraph a")]
+    [InlineData("a <code>b --c</code>", "Paragraph a <b><nobr>b --c</nobr></b>")]
     [InlineData("", "")]
     public void A_page_is_read_as_blocks(string html, string blocks) => Assert.Equal(blocks, string.Join("; ",
         PageDocument.Parse(html).Select(block =>
@@ -44,7 +45,7 @@ public sealed class WebPageTests
             game.Drive("wait UIWebViewModal", "pause 0.5");
             var words = game.World.Scenes.All<PageSheet>().Single().Object.GetBelow<TextLabel>()
                 .Select(label => label.PlainText);
-            Assert.Contains(words, text => text.Contains($"next on {monday.AddDays(-1):dd/MM/yyyy} 23:00, your time"));
+            Assert.Contains(words, text => text.Contains($"next on {monday.AddDays(-1):d MMM yyyy} 23:00, your time"));
             game.Drive("key Escape", "gone UIWebViewModal");
         }
     }

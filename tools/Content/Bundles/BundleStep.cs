@@ -10,8 +10,8 @@ namespace Tarnel.Content.Bundles;
 /// </summary>
 public sealed class BundleStep : IContentStep
 {
-    /// <summary>Raise it when programs that are out there can't read the content any more.</summary>
-    private const string AssetVersion = "2";
+    /// <summary>Raise it when programs that are out there can't read the content, or play with this one, any more.</summary>
+    private const string AssetVersion = "3";
     private const string Environment = "local";
 
     public void Run(ContentJob job)
@@ -72,6 +72,7 @@ public sealed class BundleStep : IContentStep
     private static string HashOfFights(Dictionary<string, FileInfo> files)
     {
         using var hash = IncrementalHash.CreateHash(HashAlgorithmName.SHA256);
+        hash.AppendData(Encoding.UTF8.GetBytes(AssetVersion));
         foreach (var address in files.Keys.Where(BundlePlan.IsOfFights).Order(StringComparer.Ordinal))
         {
             hash.AppendData(Encoding.UTF8.GetBytes(address));

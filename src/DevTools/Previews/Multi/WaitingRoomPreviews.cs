@@ -14,6 +14,12 @@ public sealed class UIMultiWaitingRoomViewTestController
         Step("Somebody sends a stamp", () => view.players[1].ShowStamp("002")),
         Step("The chat has a new line", () => view.OnUpdateChatMessage("One moment!")),
         Step("It is shown", "contains chatMessage moment"),
+        Step("Nobody else gets in", () =>
+        {
+            entity.isClosed = true;
+            view.OnUpdateChatMessage("");
+        }),
+        Step("That is told", "see closedNote"),
         Step("Six seats", () => view.Set(Room(6))),
         Step("A guest", () =>
         {

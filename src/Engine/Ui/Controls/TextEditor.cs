@@ -109,7 +109,7 @@ public sealed class TextEditor
         var taken = new StringBuilder();
         foreach (var rune in text.EnumerateRunes())
         {
-            var character = rune.Value == '\n' && !IsMultiLine ? new Rune(' ') : rune;
+            var character = rune.Value == '\n' && !IsMultiLine ? new Rune(' ') : Narrow(rune);
             if (Accepts(character, Caret + taken.Length, taken)) taken.Append(character);
         }
         return taken.ToString();
@@ -132,6 +132,11 @@ public sealed class TextEditor
             },
         };
     }
+
+    /// <summary>In numbers and codes the wide letters and digits of Japanese keyboards count as the usual ones.</summary>
+    private Rune Narrow(Rune character) => Kind != TextKind.Any && character.Value is >= '！' and <= '～'
+        ? new(character.Value - '！' + '!')
+        : character;
 
     /// <summary>Shortens a text without cutting through what a reader sees as one character.</summary>
     private static string Cut(string text, int length)

@@ -60,7 +60,8 @@ public static class QRBLocalize
 
     internal static void Install(LanguageSource source) => Current.Source = source;
 
-    internal static string? Find(string text) => Current.Source?.Find(Current.Language, text);
+    internal static string? Find(string text) => Find(Current.Language, text);
+    internal static string? Find(TPLanguage.Language language, string text) => Current.Source?.Find(language, text);
 
     private sealed class State
     {

@@ -6,6 +6,9 @@ namespace Tarnel.Services;
 /// <summary>What the player does with his own account.</summary>
 public sealed partial class UserService
 {
+    /// <summary>What a new player says of himself.</summary>
+    public const string Greeting = "Other.ProfileDefaultComment";
+
     [Inject] private readonly ServerRequest _serverRequest = null!;
     [Inject] private readonly ItemRepository _itemRepository = null!;
     [Inject] private readonly CharacterRepository _characterRepository = null!;
@@ -56,7 +59,7 @@ public sealed partial class UserService
     /// <summary>Tells the server of a changed language. Where that fails it stays marked as unsent.</summary>
     public async Task<bool> SendLanguageAsync(TPLanguage.Language language)
     {
-        var update = Update(language: GetLanguageEnum(language.TarnelServerCode));
+        var update = Update(comment: GreetingIn(language), language: GetLanguageEnum(language.TarnelServerCode));
         await update.Settled();
         update.Forget("Sending the language");
         if (!update.IsCompletedSuccessfully) return false;
@@ -64,6 +67,12 @@ public sealed partial class UserService
         PrefsRepository.Store.Flush();
         return true;
     }
+
+    /// <summary>Null where the player's words about himself are his own, and not those that he was given.</summary>
+    private string? GreetingIn(TPLanguage.Language language) =>
+        QRBLocalize.Languages.Any(other => QRBLocalize.Find(other, Greeting) == GetSync()?.userStatus.comment)
+            ? QRBLocalize.Find(language, Greeting)
+            : null;
 
     /// <param name="item">For gems, a stack of as many as are paid.</param>
     /// <param name="recoveryCount">How often the gauge was recovered in this way before.</param>

@@ -33,7 +33,7 @@ public abstract class CharacterCard
     /// <summary>Its own name, also where it is the hero whom the player plays.</summary>
     public string PersonName => _identity.Name;
 
-    public string Name => LuaScriptManager.Instance.NameOf(_identity);
+    public string Name => NameOf(_identity);
     public string Description => _identity.Description;
     public long SoundId => _identity.SoundId;
     public string Thumbnail => _image.Thumbnail ?? "";
@@ -75,6 +75,8 @@ public abstract class CharacterCard
     protected LevelCurve Levels => Growth.Levels;
     protected IEnumerable<MasterSkillLevel> SkillLevels { get; }
     protected MasterWeapon? DefaultWeapon { get; }
+
+    public static string NameOf(MasterIdentity person) => LuaScriptManager.Instance.NameOf(person);
 
     /// <summary>The figure that views show.</summary>
     public static string UIAssetPathOf(MasterCharacter master) => Variant(master.AssetPath ?? "", "_UI");

@@ -34,7 +34,7 @@ public sealed partial class ModelMemoryGem
     public int CurrentLevel => UserData.level;
     public int CurrentLimitBreakCount => UserData.limitBreakCount;
     public bool HasGrown => CurrentExp > 0 || CurrentLimitBreakCount > 0;
-    public long RegisteredAt => UserData.registeredAt;
+    public long RegisteredAt => (uint)UserData.registeredAt;
 
     public int BeforeExp { get; }
     public int BeforeLevel { get; }

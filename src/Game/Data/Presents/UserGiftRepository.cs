@@ -56,7 +56,7 @@ public sealed class UserGiftRepository(MasterItemResolver items, MessageReposito
     private (string, string?) DescribeCharacter(UserGift gift)
     {
         var character = Masters.Character.Require(gift.ItemId);
-        gift.Name = Masters.Identity.Require(character.MasterIdentityId).Name;
+        gift.Name = CharacterCard.NameOf(Masters.Identity.Require(character.MasterIdentityId));
         gift.Title = character.Title == "" ? "" : messages.GetMessage("Character.TitleBrackets", character.Title);
         (gift.Rarity, gift.Attribute) = (character.Rarity, character.Attribute);
         return (gift.Name, Masters.CharacterImage.Require(character.MasterCharacterImageId).Thumbnail);

@@ -53,7 +53,7 @@ public sealed partial class RewardLoader
         var given = Take(reward?.characters, Matches) ?? reward?.characters?.FirstOrDefault(Matches);
         Expect(reward, given is not null, "キャラクター", masterCharacterId);
 
-        var info = Named(ThumbnailAssetType.CHARACTER, identity.Name, image.Thumbnail);
+        var info = Named(ThumbnailAssetType.CHARACTER, CharacterCard.NameOf(identity), image.Thumbnail);
         info.Rarity = (int?)given?.rarity ?? (int)character.Rarity;
         info.MaxRarity = (int)masters.Define(character.CharacterType == CharacterType.EvolveMaterial
             ? "character.evolvematerial.max_rarity"

@@ -29,10 +29,12 @@ public sealed partial class FeatureLockService(
 
     public bool IsLocked(MasterTutorialIds masterTutorialId) => !IsUnlocked(masterTutorialId);
 
-    /// <summary>Says which chapter opens a feature.</summary>
+    /// <summary>Says which chapter opens a feature, or that its lesson does where the chapter is cleared.</summary>
     public string ConditionMessage(long masterChapterId, string featureLabel)
     {
         var chapter = chapters.GetSync(masterChapterId);
+        if (chapter is { IsCleared: true })
+            return messages.GetMessage("Feature.Lock.Lesson", messages.GetMessage(featureLabel));
         var number = messages.GetMessage(
             "Feature.Lock.QuestNo", chapter?.QuestEpisode.EpisodeNumber, chapter?.ChapterNumber);
         return messages.GetMessage("Feature.Lock.OpeningConditions", messages.GetMessage(featureLabel), number);

@@ -1,6 +1,7 @@
 using System.Text.Json;
 using PelkKestLib;
 using R3;
+using Tarnel.ApiSchema.Struct.Enum;
 using WyvSequences;
 
 namespace Tarnel;
@@ -94,6 +95,9 @@ public sealed class TarnelPrologue : Prologue, ILateUpdate
     protected override void DialogError(int? code, string error, Action callback)
     {
         _hasFailed = true;
+        var isGuest = GameServices.Get<GameHost>().Invitation is not null;
+        // Nothing is damaged on the way to a host: what can't be verified there is signed by another version.
+        if (isGuest && code == ApiFailure.UnreadableCode) code = (int)ErrorCode.AppVersionError;
         if (code >= FirstResultCode)
         {
             callback();
@@ -102,7 +106,6 @@ public sealed class TarnelPrologue : Prologue, ILateUpdate
             return;
         }
         if (error.StartsWith(DoubleXuidError, StringComparison.Ordinal)) Preferences.SetString(DoubleXuidKey, error);
-        var isGuest = GameServices.Get<GameHost>().Invitation is not null;
         var message = SignInErrors.MessageOf(code, error, isGuest);
         Log.Info($"[TarnelPrologue] DialogError: {message}");
         (OnDialogError ?? SignInErrors.Report)(message, callback);

@@ -30,15 +30,21 @@ public sealed class KeywordFilterPlugin(PlatformLink link, PhoneFaults faults, N
         return null;
     }
 
-    /// <summary>In lower case and narrow letters, with a blank for all that is no letter.</summary>
-    private static string Plain(string text) => string.Concat(
-        from c in text
-        let narrow = c is >= '！' and <= '～' ? (char)(c - '！' + '!') : c
-        select char.IsLetter(narrow) ? char.ToLowerInvariant(narrow) : ' ');
+    /// <summary>The words alone, between the marks of the text's ends.</summary>
+    private static string Plain(string text)
+    {
+        var letters = string.Concat(text.Select(c => char.IsLetter(c) ? c : ' '));
+        return $"^ {string.Join(' ', letters.Split(' ', StringSplitOptions.RemoveEmptyEntries))} $";
+    }
 
-    /// <summary>A Latin word counts only as a whole one; other scripts have no blanks to tell by.</summary>
-    private static bool Holds(string plain, string word) =>
-        Ascii.IsValid(word) ? $" {plain} ".Contains($" {word} ") : plain.Replace(" ", "").Contains(word);
+    /// <summary>
+    /// A Latin word counts only as a whole one; other scripts have no blanks to tell by. What has punctuation, as an
+    /// address, is looked for as it is written: "www" alone is how Japanese laugh.
+    /// </summary>
+    private static bool Holds(string text, string word) =>
+        word.Any(char.IsPunctuation) ? text.Contains(word)
+        : Ascii.IsValid(word) ? $" {Plain(text)} ".Contains($" {word} ")
+        : Plain(text).Replace(" ", "").Contains(word);
 
     private async Task Send(string callback, Task<PlatformAnswer> answer) =>
         messages.Send(Receiver.Name, callback, (await answer).Envelope("OK"));
@@ -55,9 +61,9 @@ public sealed class KeywordFilterPlugin(PlatformLink link, PhoneFaults faults, N
         var mode = await faults.Meet(PhoneService.WordFilter);
         if (mode == ServiceMode.Fails) return PlatformAnswer.Unreachable;
         if ((_lists is null || !_isCacheEnabled) && await Fetch() is { IsSuccess: false } failure) return failure;
-        var plain = Plain(text);
-        var result = mode == ServiceMode.Refuses || List("black").Any(word => Holds(plain, word)) ? Result.BLACK
-            : List("gray").Any(word => Holds(plain, word)) ? Result.GRAY
+        text = string.Concat(text.Select(c => char.ToLowerInvariant(PlayerText.Narrow(c))));
+        var result = mode == ServiceMode.Refuses || List("black").Any(word => Holds(text, word)) ? Result.BLACK
+            : List("gray").Any(word => Holds(text, word)) ? Result.GRAY
             : Result.OK;
         return PlatformAnswer.Success(new { filter_status = (int)result });
     }

@@ -77,7 +77,7 @@ public abstract class SignatureProvider(Func<long> serverTime, TimeProvider devi
         {
             _serverKey ??= ReadKey(ServerPublicKey());
             return _serverKey.VerifyData(
-                body, Convert.FromBase64String(signature), HashAlgorithmName.SHA1, RSASignaturePadding.Pkcs1);
+                body, Convert.FromBase64String(signature), HashAlgorithmName.SHA256, RSASignaturePadding.Pkcs1);
         }
         catch (Exception e) when (e is FormatException or CryptographicException)
         {

@@ -91,4 +91,12 @@ public abstract class OutGameScreenState : VkoStateBehaviour
         if (_quests.GetSync(lockQuest) is not { IsCleared: false }) return;
         Alert("General.Notice", _locks.ConditionMessage(lockQuest, featureLabel), "General.Close");
     }
+
+    /// <summary>Equipment may also wait for its lesson only.</summary>
+    protected internal void TellEquipmentOpening()
+    {
+        if (!_locks.IsEquipmentChangeLocked()) return;
+        var condition = _locks.ConditionMessage(_locks.EquipmentLockQuest(), "Equipment.ListView");
+        Alert("General.Notice", condition, "General.Close");
+    }
 }

@@ -42,10 +42,16 @@ public sealed class LanguageSelectionModalState : ModalState<UILanguageSelection
 
     private async Task ChooseAsync(TPLanguage.Language language, CancellationToken token)
     {
+        // Whoever hasn't chosen yet may read no other.
+        if (_isFirstSelection) QRBLocalize.TryUpdateCurrentLanguage(language.Name);
         var question = Translate(
             _isFirstSelection ? "Other.FirstLanguageSelectConfirm" : "Other.LanguageSelectConfirm",
             Translate(language.MessageDefineName));
-        if (!await _dialogs.ConfirmAsync("Other.LanguageSelectTitle", question, token)) return;
+        if (!await _dialogs.ConfirmAsync("Other.LanguageSelectTitle", question, token))
+        {
+            if (_isFirstSelection) QRBLocalize.TryUpdateCurrentLanguage(TPLanguage.CurrentLanguage.Name);
+            return;
+        }
 
         _startup.SetSelectedLanguage(language.Code);
         _startup.DeleteKey("DebugLanguage");

@@ -68,7 +68,7 @@ public sealed class HcShopUseHistoryModalState : StoreModalState<UIHcShopUseHist
 
     private XIUIHcShopUseHistoryCell.Entity CreateCell(ModelTransaction transaction) => new()
     {
-        useDate = transaction.DateTimeString.Split(' ')[0],
+        useDate = string.Join(' ', transaction.DateTimeString.Split(' ')[..^1]),
         useTime = transaction.DateTimeString.Split(' ')[^1],
         useDetail = transaction.Describe(_messageRepository, _masters),
         usePaid = Wording.Culture.Number(transaction.Charge),

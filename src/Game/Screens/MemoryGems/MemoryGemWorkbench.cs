@@ -110,6 +110,7 @@ public sealed class MemoryGemWorkbench(OutGameScreenState screen, Container cont
         XIUIMemoryGemLimitBreakMaterialCell.Entity CreateCell(ModelMemoryGem material, int index)
         {
             var cell = MemoryGemRecords.CellOf(material, index, _characters.GetSync(material.EquippingCharacterId));
+            if (material.EquippingCharacterId != "") cell.memoryGem.overlay = UIConstant.ThumbnailOverlay.DISABLED;
             cell.button.onLongTap = () => links.OnLongTap(material);
             cell.button.onClick = () =>
             {

@@ -1,3 +1,4 @@
+using PelkKestLib;
 using R3;
 using WyvSequences;
 
@@ -10,6 +11,7 @@ public sealed class SupportMenuModalState : ModalState<UISupportMenuModal>
 {
     private const string Deletion = "Other.DeleteUserData";
     private const string AlreadyMigrated = "Other.DeleteUserAlreadyMigrated";
+    private const string MovedAway = "Other.ForgetMovedUser";
     private const string NotAuthorized = "Other.DeleteUserAuthorizationFailed";
 
     [Field] private readonly GraphTemplate dataTransferRunState = null!, languageSelectionModalState = null!;
@@ -63,7 +65,8 @@ public sealed class SupportMenuModalState : ModalState<UISupportMenuModal>
             if (refusal == SignInErrors.DoubleXuid) refusal = null;
             if (refusal is null) WipeDevice();
             await Wait.Until(() => !ErrorManager.Instance.IsBusy, visit);
-            await TellAsync(Deletion, refusal ?? "Other.DeleteUserDataComplete");
+            if (refusal != MovedAway) await TellAsync(Deletion, refusal ?? "Other.DeleteUserDataComplete");
+            else if (await ConfirmAsync(Deletion, MovedAway)) ForgetMovedPlayer();
         }
         World.Messages.Publish(new OutGameTransition(UIIndex.Title));
     }
@@ -80,7 +83,7 @@ public sealed class SupportMenuModalState : ModalState<UISupportMenuModal>
         prologue.OnDialogMaintenance += (_, _, _, _) => outcome.TrySetResult(NotAuthorized);
         prologue.OnDialogError += (message, _) => outcome.TrySetResult(message switch
         {
-            "MigratedDevice" => AlreadyMigrated, "InvalidUserStatus" => "Error.InvalidUserStatus",
+            SignInErrors.MigratedDevice => MovedAway, "InvalidUserStatus" => "Error.InvalidUserStatus",
             SignInErrors.DoubleXuid => message, _ => NotAuthorized,
         });
         prologue.reactiveState.Subscribe(state =>
@@ -101,11 +104,19 @@ public sealed class SupportMenuModalState : ModalState<UISupportMenuModal>
     private async Task<string?> DeleteOnServerAsync(CancellationToken visit)
     {
         var code = await _userService.CheckMigrated(visit).During(visit);
-        if (code != 0) return code == (int)PlatformCode.COMMON_MIGRATED_DEVICE ? AlreadyMigrated : NotAuthorized;
+        if (code != 0) return code == (int)PlatformCode.COMMON_MIGRATED_DEVICE ? MovedAway : NotAuthorized;
         var deletion = _userService.DeleteUserData();
         await deletion.Settled();
         visit.ThrowIfCancellationRequested();
         return !deletion.IsCanceled && await deletion ? null : "Other.DeleteUserRefused";
+    }
+
+    /// <summary>The server hears nothing of it: by its next key it takes this for a new device.</summary>
+    private void ForgetMovedPlayer()
+    {
+        // The key first: where the game ends in between, this can be done again.
+        Payment.resetAuthorization();
+        WipeDevice();
     }
 
     /// <summary>Language and region stay, so that the next start needn't ask for them.</summary>

@@ -12,6 +12,7 @@ public sealed class MultiRoomList : ModalState<UIMultiRoomListModal>
 
     [Inject] private readonly QuestMultiDomainService _questMultiDomainService = null!;
     [Inject] private readonly QuestCampaignRepository _questCampaignRepository = null!;
+    [Inject] private readonly GameHost _host = null!;
     [Inject] private readonly MultiRoomListConfig _multiRoomListConfig = null!;
 
     private UIMultiRoomListModal.Entity _entity = null!;
@@ -23,6 +24,7 @@ public sealed class MultiRoomList : ModalState<UIMultiRoomListModal>
         _entity = new()
         {
             rooms = [],
+            isClosed = _host.IsClosed,
             findRoomButton = { onClick = () => Act(visit => FindAsync(FindRoomInterval, visit)) },
             closeButton = { onClick = Cancel },
             modal = { onClickBackground = Cancel },

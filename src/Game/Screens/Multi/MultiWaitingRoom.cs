@@ -33,6 +33,7 @@ public sealed partial class MultiWaitingRoom : OutGameScreenState, IRoomCallback
     [Inject] private readonly PartyFormationEntityFactory _partyFormationEntityFactory = null!;
     [Inject] private readonly EnemyLoader _enemyLoader = null!;
     [Inject] private readonly UIGenericModalStateFactory _dialogs = null!;
+    [Inject] private readonly GameHost _host = null!;
 
     private readonly ViewModule<UIMultiWaitingRoomView> _view = new();
     private readonly RoomSeats _seats = new();
@@ -198,6 +199,7 @@ public sealed partial class MultiWaitingRoom : OutGameScreenState, IRoomCallback
         information = CreateInformation(),
         playes = [.. Enumerable.Range(0, Multi.room!.MaxUserCount).Select(_ => RoomSeats.EmptySeat())],
         hint = Chapter.Tips,
+        isClosed = _host.IsClosed,
         leaveRoomButton = { onClick = OpenLeaveModal },
         partyFormationButton = { onClick = OpenPartyFormation },
         chatButton = { onClick = () => _talk.Open(_uiChatModalSubState) },

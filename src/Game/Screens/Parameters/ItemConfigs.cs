@@ -11,6 +11,9 @@ public sealed class ItemSellConfirmModalConfig
 public sealed class BoostItemModalConfig
 {
     [Spare] public Action? RemoveBoostItemModalState { get; set; }
+
+    /// <summary>What the next run takes along from the lost one, and needn't pay again.</summary>
+    public long[] PaidItemIds { get; set; } = [];
 }
 
 public sealed class ItemEditModalConfig

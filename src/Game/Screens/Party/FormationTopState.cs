@@ -30,7 +30,7 @@ public sealed class FormationTopState() : RingScreenState<UIFormationTopView>(Fi
     {
         itemType = (int)type,
         isLock = IsLocked(type),
-        onRefused = () => TellOpening(_featureLockService.EquipmentLockQuest(), "Equipment.ListView"),
+        onRefused = TellEquipmentOpening,
         button = { onClick = () => Choose(() => Enter(type)) },
     };
 

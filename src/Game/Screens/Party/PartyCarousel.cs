@@ -36,8 +36,7 @@ public sealed class PartyCarousel : ViewModule<UIPartyFormationView>
         View.Initialize(CreateEntity());
         View.partySelection.ResetDisplayPanels();
         View.equipmentChangeButton.isLock = _featureLockService.IsEquipmentChangeLocked();
-        View.equipmentChangeButton.uiButton?.onRefusedClick =
-            () => Screen.TellOpening(_featureLockService.EquipmentLockQuest(), "Equipment.ListView");
+        View.equipmentChangeButton.uiButton?.onRefusedClick = Screen.TellEquipmentOpening;
         Screen.Listen(visit);
         await Screen.UncoverAsync(Screen.SaveAndGoBack, visit, "Common/background_home");
     }

@@ -38,7 +38,11 @@ public sealed partial class BattleResultState
             if (!IsLedHome) GoTo(QuestScreen, nextState);
         };
         entity.homeButton.onClick = () => GoTo(UIIndex.Home, backState);
-        entity.boostItemButton.onClick = () => Open(boostItemModalState).Ended += ShowBoost;
+        var paid = new BoostItemModalConfig
+        {
+            PaidItemIds = IsWin ? [] : [.. _userInfo.currentPartyInfo.boostItems.Select(item => item.MasterId)],
+        };
+        entity.boostItemButton.onClick = () => OpenWith(boostItemModalState, paid).Ended += ShowBoost;
         entity.onCompletedAutoRepeatStream = () => Act(ContinueAutoRepeatAsync);
         entity.retryButton.onClick = TryRetry;
         entity.retryButton.staminaIcon = _userInfo.SelectedRecoverStaminaType == StaminaType.Event

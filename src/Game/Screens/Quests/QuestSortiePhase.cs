@@ -193,7 +193,7 @@ public sealed partial class QuestSortiePhase : QuestPhase<UIQuestSortiePrepView>
 
     private async Task ChooseBoostItemsAsync(CancellationToken visit)
     {
-        await Screen.Open(Screen.boostItemModalState).ClosedAsync(visit);
+        await Screen.OpenWith(Screen.boostItemModalState, new BoostItemModalConfig()).ClosedAsync(visit);
         View.SetBoostItem(Party.EnabledBoostItem);
     }
 

@@ -7,9 +7,14 @@ sealed class TitleStart : Route<Request.Title.Start, Response.Title.Start>
 {
     private const long AboutGems = 2001;
 
+    /// <summary>The first day of 2020. Nobody began before.</summary>
+    private const long Opening = 1_577_836_800;
+
     protected override Response.Title.Start Answer(Request.Title.Start request, Call call)
     {
         if (call.Player.BeginDay(call.Today)) ForgetWhatIsToCome(call);
+        // His clock stood still at the first start, and he would never count as a newcomer.
+        if (call.Player.status.registeredAt <= Opening) call.Player.status.registeredAt = call.Now;
         PassOnJavelinSkill(call.Player.weaponLevels);
         return new()
         {

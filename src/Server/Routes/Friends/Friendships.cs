@@ -104,7 +104,9 @@ sealed class Friendships
         }
         foreach (var (id, sentAt) in Mine.sent.ToArray())
         {
-            if (StandInOf(id) is not { neverAnswers: false } || _call.Now < sentAt + StandInAnswersAfter) continue;
+            // The clock may have run ahead when he asked.
+            var since = Math.Abs(_call.Now - sentAt);
+            if (StandInOf(id) is not { neverAnswers: false } || since < StandInAnswersAfter) continue;
             if (IsFull(_me)) return;
             Mine.sent.Remove(id);
             _me.friendUserIds.Add(id);

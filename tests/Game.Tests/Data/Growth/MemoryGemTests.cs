@@ -78,5 +78,17 @@ public sealed class MemoryGemTests : GrowthFixture
         Assert.Empty(Gems.Find(sort, new() { Rarities = [UIConstant.Rarity.RARITY_5] }));
     }
 
+    [Fact]
+    public void The_newest_come_first_also_after_2038()
+    {
+        Owned.memoryGems =
+        [
+            .. from seconds in (long[])[2_147_000_000, 2_148_000_000]
+            select MemoryGem($"{seconds}") with { registeredAt = (int)seconds },
+        ];
+        Assert.Equal([2_148_000_000, 2_147_000_000],
+            Gems.Find(Descending(SORT_BY_GET), new()).Select(gem => gem.RegisteredAt));
+    }
+
     private static string Ids(IEnumerable<ModelMemoryGem> list) => string.Concat(list.Select(gem => gem.MemoryGemId));
 }

@@ -30,6 +30,50 @@ public class LessonTests
     }
 
     [Fact]
+    public void Whose_party_is_full_is_sent_to_no_empty_place_in_it()
+    {
+        using var game = After(1103);
+        foreach (var companion in new[] { 600210201001, 600210202001, 600210205001 })
+            game.Await(game.Get<DebugService>().RegisterCharacterAsync(companion, rarity: 3));
+        var characters = game.Get<CharacterRepository>();
+        var party = new PartyDraft(game.Get<PartyRepository>().GetSync(1)!, characters, game.Get<MemoryGemRepository>());
+        for (var place = 1; place < PartyDraft.NoMember; place++)
+        {
+            party.Selected = place;
+            if (party.SelectedMember is not null) continue;
+            party.SetPartyCharacter(
+                characters.GetsSync(one => party.GetMemberIdByCharacter(one) == PartyDraft.NoMember).First());
+        }
+        game.Await(game.Get<PartyDomainService>().SaveAsync(party));
+        game.Await(game.Get<QuestDomainService>().SetupQuestInfo(210010001104));
+        game.JumpTo(UIIndex.QuestSortie);
+        var player = new Beginner(game);
+        player.PlayUntil(DoneTutorialItemEdit);
+        Assert.Contains("FullPairs", player.Heard);
+    }
+
+    /// <summary>As by "Next" after the quest.</summary>
+    [Fact]
+    public void What_only_waits_for_its_lesson_at_home_says_so_in_every_language()
+    {
+        using var game = After(1203);
+        game.Await(game.Get<TutorialRepository>()
+            .ReadAsync([(long)DoneTutorialAumraBoardStart, (long)DoneTutorialAumraBoardRefine]));
+        game.JumpTo(UIIndex.QuestChapterSelect);
+        var locks = game.Get<FeatureLockService>();
+        game.Drive("click UIQuestRewardResultModal/okButton", "wait UIGenericModal", "key Escape", "gone UIGenericModal");
+        game.Drive("pause 1", "click UIFrontView/menuButton", "wait UIGlobalMenuModal", "click multiBanner",
+            "expect UIGenericModal/message \"A lesson at home opens Together.\"");
+        foreach (var language in TPLanguage.Languages)
+        {
+            game.Await(game.Get<LanguageSwitch>().SwitchAsync(language));
+            var condition = locks.ConditionMessage(locks.EquipmentLockQuest(), "Feature.Blacksmith");
+            Assert.Contains(LocalizeTranslator.Translate("Feature.Blacksmith"), condition);
+            Assert.DoesNotContain("2-3", condition);
+        }
+    }
+
+    [Fact]
     public void Who_comes_to_the_next_quests_without_the_lesson_of_growth_is_led_to_it_from_there()
     {
         using var game = After(1103);

@@ -69,8 +69,10 @@ internal static partial class TextRules
             if (tag is not null) yield return Problem($"no text has the tag {tag.Value}");
             foreach (var rune in text.Text.EnumerateRunes())
             {
-                if (Rune.IsControl(rune) || fonts.Has(rune.Value)) continue;
-                yield return Problem($"the fonts have no '{rune}' (U+{rune.Value:X4})");
+                // These fonts are for what players write: the game would read them at its start.
+                var isSpare = fonts.Find(rune.Value, false, false).Font.Name is "alphabets" or "signs" or "rare";
+                if (Rune.IsControl(rune) || (fonts.Has(rune.Value) && !isSpare)) continue;
+                yield return Problem($"the game's own fonts have no '{rune}' (U+{rune.Value:X4})");
                 break;
             }
 

@@ -207,13 +207,10 @@ public sealed class CharacterDetailState : CharacterCardScreenState
             () => TellOpening(_featureLockService.CharacterEvolveLockQuest(), "Feature.Evolve");
         ways.awakeningCell.button.uiButton?.onRefusedClick =
             () => TellOpening(_featureLockService.HardLockQuest(), "Feature.Awake");
-        status.equipmentButton.uiButton?.onRefusedClick =
-            () => TellOpening(_featureLockService.EquipmentLockQuest(), "Equipment.ListView");
+        status.equipmentButton.uiButton?.onRefusedClick = TellEquipmentOpening;
         if (_featureLockService.IsCharacterEvolveLocked()) Shut(ways.evolutionCell);
         if (_featureLockService.IsHardTabLocked()) Shut(ways.awakeningCell);
-        if (!_featureLockService.IsEquipmentChangeLocked()) return;
-        status.equipmentButton.isLock = true;
-        foreach (var slot in status.Slots) slot.SetButtonEnabled(false);
+        if (_featureLockService.IsEquipmentChangeLocked()) status.equipmentButton.isLock = true;
     }
 
     /// <summary>What isn't open yet doesn't say that it can be done.</summary>

@@ -35,12 +35,13 @@ public sealed class CharacterFittingPanel : CharacterDetailPart
 
     public void OnClickSlot(Slot slot)
     {
-        if (Selected.GetEquipment(slot) is { } piece)
+        if (_featureLockService.IsEquipmentChangeLocked()) Screen.TellEquipmentOpening();
+        else if (Selected.GetEquipment(slot) is { } piece)
         {
             (_gear.EquipmentId, _gear.OnUpdateDetail) = (piece.EquipmentId, Screen.Refresh);
             Screen.Open(equipmentDetailModalState);
         }
-        else if (!_featureLockService.IsEquipmentChangeLocked()) Screen.UnlessInAbyss(() => Show(slot));
+        else Screen.UnlessInAbyss(() => Show(slot));
     }
 
     public void Show(Slot slot)

@@ -32,7 +32,11 @@ public sealed class BattleMultiResultState : QuestResultState<UIMultiQuestResult
         var entity = await CreateEntityAsync(finish, before).During(visit);
         View.Set(entity);
         View.exitButton.SetActive(Roomnet.InRoom);
-        if (!Roomnet.InRoom) View.nextButton.SetTerm("General.Next");
+        if (!Roomnet.InRoom)
+        {
+            View.nextButton.SetTerm("General.Next");
+            View.ConsoleAlone();
+        }
         Object.GetAbove<RootState>()!.CloseLoading();
         uiFade.FadeOutToBlack(UIConstant.FADE_DURATION);
         if (IsWin) SoundManager.Instance.PlayBattleResultBGM();

@@ -48,9 +48,10 @@ public sealed class BattleFailedHintModalState : ModalState<UIBattleFailedHintMo
         && Fighters is var there && _characterRepository.GetsSync().Any(one => !one.IsMaterialCharacter()
             && !Array.Exists(there, member => member.MasterIdentityId == one.MasterIdentityId));
 
-    private bool HasUseForDiaries => Array.Exists(Fighters, member => !member.IsCurrentLvMaxByRarityAndLimitBreak)
-        && _itemRepository.GetsSync(
-            item => item is { ItemCategory: ItemCategory.CharacterExp, Quantity: > 0 }).Any();
+    private bool CanRise => Array.Exists(Fighters, member => !member.IsCurrentLvMaxByRarityAndLimitBreak);
+
+    private bool HasDiaries => _itemRepository.GetsSync(
+        item => item is { ItemCategory: ItemCategory.CharacterExp, Quantity: > 0 }).Any();
 
     /// <summary>The chapter whose clear opens what each hint speaks of.</summary>
     private (long ChapterId, BattleHint Hint)[] ClearedCheckTable =>
@@ -88,7 +89,7 @@ public sealed class BattleFailedHintModalState : ModalState<UIBattleFailedHintMo
     private BattleHint? GetBattleHint()
     {
         if (IsAllowed(BattleHint.PARTY) && HasFreePlace) return BattleHint.PARTY;
-        if (IsAllowed(BattleHint.CHARACTER_REFINE) && HasUseForDiaries) return BattleHint.CHARACTER_REFINE;
+        if (IsAllowed(BattleHint.CHARACTER_REFINE) && HasDiaries) return BattleHint.CHARACTER_REFINE;
         var opened = ClearedCheckTable.Where(row => _questChapterRepository.IsClearedChapter(row.ChapterId));
         BattleHint[] hints =
             [.. opened.Select(row => row.Hint).Prepend(BattleHint.CHARACTER_REFINE).Where(IsAllowed)];
@@ -97,7 +98,8 @@ public sealed class BattleFailedHintModalState : ModalState<UIBattleFailedHintMo
 
     private static string AllowKey(BattleHint hint) => $"AllowShowFailedHintModal_{(int)hint}";
 
-    private bool IsAllowed(BattleHint hint) => _prefs.GetInt(AllowKey(hint), 1) == 1;
+    private bool IsAllowed(BattleHint hint) =>
+        _prefs.GetInt(AllowKey(hint), 1) == 1 && (hint != BattleHint.CHARACTER_REFINE || CanRise);
 
     private void Silence(bool isChecked)
     {

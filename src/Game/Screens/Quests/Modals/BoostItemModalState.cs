@@ -4,6 +4,7 @@ namespace Tarnel;
 public sealed class BoostItemModalState : ModalState<UIBoostItemModal>
 {
     [Inject] private readonly ItemRepository _itemRepository = null!;
+    [Inject] private readonly BoostItemModalConfig _config = null!;
 
     private List<UserItem> _selectedBoostItems = [];
 
@@ -31,6 +32,7 @@ public sealed class BoostItemModalState : ModalState<UIBoostItemModal>
         description = item.Description,
         beforeAmount = item.Quantity,
         isEnoughAmount = item.Quantity > 0,
+        requiredItemAmount = _config.PaidItemIds.Contains(item.MasterId) ? 0 : 1,
         isInitializeCheckBox = _selectedBoostItems.Contains(item),
         onClick = _ =>
         {

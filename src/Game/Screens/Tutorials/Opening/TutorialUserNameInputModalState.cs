@@ -21,7 +21,7 @@ public sealed class TutorialUserNameInputModalState : NameInputModalState
     {
         await _userService.Update(
             name, LuaScriptManager.Instance.IsSelectMan() ? Man : Woman,
-            _texts.GetMessage("Other.ProfileDefaultComment"),
+            _texts.GetMessage(UserService.Greeting),
             _userService.GetLanguageEnum(TPLanguage.CurrentLanguage.TarnelServerCode));
         _startup.SetHasUnsentLanguageChangeLog(false);
         await _tutorialFlagManager.SaveFlag1();

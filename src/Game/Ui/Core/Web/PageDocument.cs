@@ -83,6 +83,7 @@ public sealed partial class PageDocument
         {
             "a" when address is not null => ("<color=#A8431A><u>", "</u></color>"),
             "b" or "strong" => ("<b>", "</b>"),
+            "code" => ("<b><nobr>", "</nobr></b>"),
             "i" or "em" => ("<i>", "</i>"),
             "br" => ("\n", ""),
             _ => ("", ""),

@@ -1,5 +1,3 @@
-using System.Text.RegularExpressions;
-
 namespace VkoUI;
 
 /// <summary>
@@ -7,7 +5,7 @@ namespace VkoUI;
 /// one of the other boxes is not valid. Enter presses that button, and the first box of a modal that can be written in has
 /// the keyboard at once.
 /// </summary>
-public sealed partial class UIInputBoxController : Component
+public sealed class UIInputBoxController : Component
 {
     [Field] private InputControllerInfoData[] _otherInputControllers = [];
     [Field] private int _minCharCount;
@@ -98,9 +96,6 @@ public sealed partial class UIInputBoxController : Component
             Object.GetAbove<UIClassBase>()?.AddInAnimationFinishCallBack(inputBox.Begin);
     }
 
-    [GeneratedRegex(@"<[\s\S]*?>")]
-    private static partial Regex Markup();
-
     private bool IsNoObstacle(InputControllerInfoData other) =>
         other.isIgnoreCheck || other.inputController is not { } box || box == this || box.isValidInput(false);
 
@@ -114,7 +109,8 @@ public sealed partial class UIInputBoxController : Component
     private void OnChanged(string text)
     {
         // Nobody would see that a password was changed behind its dots.
-        if (!inputBox.IsPassword && Markup().IsMatch(text)) inputBox.SetSilently(Markup().Replace(text, ""));
+        if (!inputBox.IsPassword && PlayerText.WithoutTags(text) is var plain && plain != text)
+            inputBox.SetSilently(plain);
         UpdateButton();
     }
 

@@ -15,6 +15,9 @@ public sealed class UIThumbnailBehaviour : Component, INeedsParts, ITranslatedTe
     [Field] private readonly UIThumbnailCursorAnimationController _cursor = null!;
     [Field] private SEList _enabledSe = SEList.SYS_TAP_DECISION, _disableSe = SEList.SYS_TAP_ERROR;
 
+    /// <summary>A piece is taken off, but not a person.</summary>
+    [Field] private readonly string _removeLabel = ThumbnailOverlayLabelTable.Default.Label(ThumbnailOverlay.REMOVE);
+
     private bool _isSelected, _isDisabled;
     private string? _disabledLabel;
 
@@ -106,9 +109,10 @@ public sealed class UIThumbnailBehaviour : Component, INeedsParts, ITranslatedTe
     private void DrawOverlay()
     {
         var isChange = overlayType is ThumbnailOverlay.REMOVE or ThumbnailOverlay.CHANGE;
-        var text = string.IsNullOrEmpty(_disabledLabel)
-            ? LocalizeTranslator.Translate(ThumbnailOverlayLabelTable.Default.Label(overlayType))
-            : _disabledLabel;
+        var label = overlayType == ThumbnailOverlay.REMOVE
+            ? _removeLabel
+            : ThumbnailOverlayLabelTable.Default.Label(overlayType);
+        var text = string.IsNullOrEmpty(_disabledLabel) ? LocalizeTranslator.Translate(label) : _disabledLabel;
         _overlay.ActiveSelf = overlayType != ThumbnailOverlay.NONE;
         _changesLayer.ActiveSelf = isChange;
         (_changesLabel.Text, _overlayLabel.Text) = isChange ? (text, "") : ("", text);

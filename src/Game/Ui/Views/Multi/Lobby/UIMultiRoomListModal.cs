@@ -5,11 +5,21 @@ public sealed partial class UIMultiRoomListModal : UIModalBase
 {
     [Part] public readonly XIUIButtonExtends closeButton, findRoomButton;
     [Part] public readonly XIUIMultiRoomCellVirtualScrollView rooms;
-    [Field] private readonly SceneObject _emptyRoom;
+    [Field] private readonly TextLabel _emptyRoom;
 
-    public override void OnSet() => SetActiveEmptyRoom(entity.rooms is null or []);
+    public override void OnSet()
+    {
+        _emptyRoom.SetTerm(entity.isClosed ? "Multi.Closed" : "Multi.List.Empty");
+        SetActiveEmptyRoom(entity.rooms is null or []);
+    }
 
-    public void SetActiveEmptyRoom(bool isActive) => _emptyRoom.ActiveSelf = isActive;
+    public void SetActiveEmptyRoom(bool isActive) => _emptyRoom.Object.ActiveSelf = isActive;
+
+    public partial class Entity
+    {
+        /// <summary>Nobody else gets into this game, so there will never be a room.</summary>
+        public bool isClosed;
+    }
 }
 
 public sealed class XIUIMultiRoomCellVirtualScrollView

@@ -11,9 +11,17 @@ public sealed partial class UIMultiQuestResultView : UIQuestResultBase
     [Part] public readonly XIUIButtonExtends exitButton;
 
     [Field] private readonly UICountDownTimer _countDown;
+    [Field] private readonly Localize _lostWords, _lateWords;
 
     protected override bool RunsByItself => entity.isAutoLap;
     protected override double Pause => 3;
+
+    /// <summary>Whoever is out of the room isn't asked to try again together.</summary>
+    public void ConsoleAlone()
+    {
+        _lostWords.SetTerm("Quest.Result.Failed.Message");
+        _lateWords.SetTerm("Quest.Result.TimeOver.Message");
+    }
 
     protected override void OnFirstSet()
     {

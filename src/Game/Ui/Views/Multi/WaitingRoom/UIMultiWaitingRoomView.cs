@@ -13,7 +13,7 @@ public sealed partial class UIMultiWaitingRoomView : UIClassBase
     /// <summary>In the order of the seats.</summary>
     [Field] private readonly XIUIMultiWaitingRoomPlayerCell[] _playerCells = [];
     [Field] private readonly XIUIButtonExtends _stampButton;
-    [Field] private readonly SceneObject _hintContainer, _chatBubble;
+    [Field] private readonly SceneObject _hintContainer, _chatBubble, _closedNote;
 
     public IReadOnlyList<XIUIMultiWaitingRoomPlayerCell> players => _playerCells;
 
@@ -35,6 +35,7 @@ public sealed partial class UIMultiWaitingRoomView : UIClassBase
         entity.chatMessage = message;
         chatMessage.Set(message);
         _chatBubble.ActiveSelf = !string.IsNullOrEmpty(message);
+        _closedNote.ActiveSelf = entity.isClosed && !_chatBubble.ActiveSelf;
     }
 
     /// <summary>Makes way for the party's own screen, and comes back after it.</summary>
@@ -47,6 +48,9 @@ public sealed partial class UIMultiWaitingRoomView : UIClassBase
     {
         /// <summary>One for each seat.</summary>
         public XIUIMultiWaitingRoomPlayerCell.Entity[] playes = [];
+
+        /// <summary>Nobody else gets into this game, so the seats stay empty.</summary>
+        public bool isClosed;
     }
 }
 

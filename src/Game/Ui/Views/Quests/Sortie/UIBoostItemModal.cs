@@ -31,8 +31,9 @@ public sealed partial class XIUIBoostItem : XIUICustomBase
     private void Tick(bool isOn)
     {
         _mark.ActiveSelf = _button.IsSelected = isOn;
-        _afterAmount.Set(entity.beforeAmount - (isOn ? entity.requiredItemAmount : 0));
-        _afterAmount.SetColor(isOn ? XIUITextExtends.ColorType.NEGATIVE : XIUITextExtends.ColorType.DEFAULT);
+        var cost = isOn ? entity.requiredItemAmount : 0;
+        _afterAmount.Set(entity.beforeAmount - cost);
+        _afterAmount.SetColor(cost > 0 ? XIUITextExtends.ColorType.NEGATIVE : XIUITextExtends.ColorType.DEFAULT);
     }
 
     public partial class Entity
