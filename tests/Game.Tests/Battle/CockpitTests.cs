@@ -213,10 +213,11 @@ public sealed class CockpitTests : IDisposable
         var camera = VirtualCameraManager.Instance!;
         Drive("key Escape", "wait UIBattleMenuModal", "click battleSettingButton", "click specialAttackCutIn",
             "click cameraPosition");
+        World.Current.Scenes.All<UIBattleMenuModal>().Single().slider.slider.Value = 100;
         Assert.False(CutinManager.DisableSpecialAttack);
         Drive("click closeButton", "gone UIBattleMenuModal");
         Assert.Equal(VirtualCameraManager.CameraMode.Free, camera.Mode);
-        Assert.InRange(camera.Zoom, camera.MinZoom + 0.01f, camera.MaxZoom);
+        Assert.Equal(camera.MaxZoom, camera.UserZoom);
         List<string> calls = [];
         CutinManager.Instance!.PlaySpecialCutin(
             AttributeType.Fire, _arena.Hero.CharacterId, false, Direction.Right, () => calls.Add("on"),

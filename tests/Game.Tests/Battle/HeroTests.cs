@@ -145,6 +145,33 @@ public sealed class HeroTests
         }, "He doesn't get there", seconds);
     }
 
+    public static TheoryData<int, (long Id, float X, float Z)[], float, float> Rows => new()
+    {
+        { 1, [(Snuffer, 0.81f, -0.64f), (Hushling, 0.88f, 0.03f), (Stillheron, 1.6f, -0.15f)], -0.85f, -0.85f },
+        { 2, [(Snuffer, 0.65f, -0.38f), (Mossback, 0.65f, 0.99f), (Snuffer, 2.26f, 0.91f)], -1.27f, -0.37f },
+        { 2, [(Mossback, 1.42f, -0.09f), (Stillheron, 1.35f, 0.75f), (Hushling, 2.45f, -0.02f)], 0.18f, 0.19f },
+    };
+
+    [Theory]
+    [MemberData(nameof(Rows), DisableDiscoveryEnumeration = true)]
+    public void He_does_not_run_to_and_fro_before_those_who_stand_side_by_side(
+        int fighter, (long Id, float X, float Z)[] enemies, float x, float z)
+    {
+        using var arena = new Arena();
+        arena.Test.LendParty(size: 1, level: 10, fighter);
+        arena.Begin(BattleAutoMode.SEMI_AUTO, [.. enemies.Select(enemy => Place(enemy.Id, enemy.X, enemy.Z))]);
+        arena.Hold();
+        AIManager.Instance!.IsPauseCharacter = false;
+        var hero = arena.Hero;
+        Put(hero, new(x, 0, z), Direction.Right);
+        hero.LockTargetObject(arena.Battle.Enemies[^1].Ctrl!);
+        arena.Until(() =>
+        {
+            if (World.Current.Frame % 8 == 0) hero.OnTapAction(new() { IsButtonAction = true });
+            return arena.Battle.Enemies.Exists(enemy => enemy.Ctrl!.Parameters.CurrentHpRatio() < 1);
+        }, "He strikes nobody", 4);
+    }
+
     [Fact]
     public void A_character_at_ease_does_something_else_after_half_a_minute()
     {

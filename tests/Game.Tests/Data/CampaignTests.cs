@@ -1,3 +1,5 @@
+using Tarnel.Master;
+
 namespace Tarnel.Tests.Data;
 
 /// <summary>An event and a campaign in May; the event's results show from the start until the middle of June.</summary>
@@ -34,5 +36,17 @@ public sealed class CampaignTests() : DataFixture(
         Assert.Equal((isPlayed, showsResults), (events.HasActiveRankingEpisode(), ranking.IsResultActive));
         Assert.Equal(cost, campaigns.GetEquipmentCampaign()?.CalculateRequiredAmount(1_000_000));
         Assert.Equal([2500, 10000], new long[] { 81, 82 }.Select(ranking.GetRankingTotalPlayerTakenDamageRate));
+    }
+
+    [Theory]
+    [InlineData(1500, 1000, 500)]
+    [InlineData(1000, 1500, 0)]
+    public void The_lines_of_a_score_add_up(int dealt, int taken, int points)
+    {
+        var row = new Struct.RankingScore
+            { masterQuestChapterId = 82, enemyTotalDamage = dealt, characterTotalDamage = taken };
+        var detail = new ModelRankingScore(row, Get<Masters>())
+            .ToDetail(Loaded<EventRepository>().GetEventByQuestEpisodeId(8)!, logo: null, isSelf: true);
+        Assert.Equal(points, detail.damageScore - detail.takenDamageScore);
     }
 }

@@ -267,6 +267,8 @@ public sealed class QuestResultTests : IDisposable
         Assert.Contains(
             Info.currentPartyInfo.teams.SelectMany(team => team.ValidMembers), one => one.UniqueCharacterId == "his");
         Assert.Equal(UIConstant.BattleHint.CHARACTER_REFINE, LoseAndTakeAdvice());
+        Game.Drive("key Escape", "gone UIBattleFailedHintModal", "click UIQuestResultView/retryButton/button",
+            "contains UIGenericModal/message \"only once\"");
     }
 
     [Theory]
@@ -289,6 +291,7 @@ public sealed class QuestResultTests : IDisposable
         var advice = LoseAndTakeAdvice();
         Assert.NotNull(advice);
         Assert.Equal(hasPairs, advice == UIConstant.BattleHint.PARTY);
+        Assert.Contains("scores nothing", View.entity.hint);
         if (!hasPairs) return;
         Game.Drive("click UIBattleFailedHintModal/okButton", "wait UIQuestSortiePrepView 60");
         Assert.Equal(chapterId, _battle.Quest.masterQuestChapterId);

@@ -231,6 +231,8 @@ public sealed class ShopScreenTests : IDisposable
         _game = TestGame.StartedAtHome();
         var owned = Owned;
         _game.Drive([.. OpenLottery, "click trialButton", "see trialBackButton 60", "pause 5"]);
+        _game.Drive("key P", "wait UIBattleMenuModal", "see UIBattleMenuModal/emptyClearTime", "key P",
+            "gone UIBattleMenuModal");
         _game.Drive("click trialBackButton", "wait UILotteryTopView 30", "pause 1", Back, "wait UIHomeView");
         Assert.Equal(owned, Owned);
     }

@@ -41,7 +41,7 @@ public sealed class UserSettings(
         set => SetParam(ref values.localNotification, value);
     }
 
-    /// <summary>From 0 to 1.</summary>
+    /// <summary>From 0, the nearest view, to 1, the farthest.</summary>
     public float BattleCameraZoom
     {
         get => values.battleCameraZoom;
@@ -76,12 +76,12 @@ public sealed class UserSettings(
         set => SetParam(ref values.attackByTapScreen, value);
     }
 
-    /// <summary>From 0 to 100, as the slider shows it.</summary>
-    public float BattleCameraZoomValue => BattleCameraZoom * 100;
+    /// <summary>From 0 to 100, as the slider shows it: the more, the nearer.</summary>
+    public float BattleCameraZoomValue => (1 - BattleCameraZoom) * 100;
 
     internal Stored Values => values;
 
-    public void SetBattleCameraZoomValue(float value) => BattleCameraZoom = value * 0.01f;
+    public void SetBattleCameraZoomValue(float value) => BattleCameraZoom = 1 - value * 0.01f;
     public bool IsBattleCameraPositionFree() => BattleCameraPosition == BattleCameraPosition.Free;
 
     public int TextSpeedRatio() => TextSpeedType switch

@@ -51,6 +51,9 @@ public sealed partial class BattleResultState : QuestResultState<UIQuestResultVi
         if (Quest.BattleResultData.HasStoodBack) entity.onRequestFailedHintModal = null;
         View.Set(entity);
         View.retryButton.isLock = usedSupporter || !_series.HasTicket;
+        View.retryButton.uiButton.onRefusedClick = usedSupporter
+            ? () => Alert("General.Notice", "Quest.Result.SupporterOnce", "General.Close")
+            : null;
         if (entity.isAutoRepeat) ShowAutoRepeatProgress();
         Root.CloseLoading();
         uiFade.FadeOutToBlack(UIConstant.FADE_DURATION);
@@ -95,8 +98,9 @@ public sealed partial class BattleResultState : QuestResultState<UIQuestResultVi
         entity.contentType =
             Quest.IsAbyss ? UIQuestConstant.QuestContentType.ABYSS : UIQuestConstant.QuestContentType.NORMAL;
         entity.playerStats = _records.CreatePlayerStats(chapter, finish, before, Quest.BattleResultData.ClearTime);
-        entity.hint = Quest.BattleResultData.HasStoodBack
-            ? _messageRepository.GetMessage("Quest.Result.StoodBack") : chapter.masterChapter.Tips ?? "";
+        entity.hint = RankingEvent is not null ? _messageRepository.GetMessage("Event.Ranking.NoScore")
+            : Quest.BattleResultData.HasStoodBack ? _messageRepository.GetMessage("Quest.Result.StoodBack")
+            : chapter.masterChapter.Tips ?? "";
         entity.isBoostItemOn = _userInfo.currentPartyInfo.EnabledBoostItem;
         entity.isAutoRepeat = Quest.AutoRepeatPlay != AutoRepeatPlayCondition.None;
         var run = new AutoRepeatRun(IsWin, Quest.BattleResultData.ClearTime);

@@ -21,6 +21,7 @@ public static class RankingRecords
     {
         var dealtRate = contest.GetRankingTotalPlayerDealtDamageRate(score.MasterQuestChapterId);
         var takenRate = contest.GetRankingTotalPlayerTakenDamageRate(score.MasterQuestChapterId);
+        var dealt = Ratios.Share(score.TotalPlayerDealtDamage, dealtRate);
         return new()
         {
             eventLogo = logo,
@@ -28,10 +29,11 @@ public static class RankingRecords
             totalScore = score.TotalScore,
             damage = score.TotalPlayerDealtDamage,
             damageRate = RateText(dealtRate),
-            damageScore = Ratios.Share(score.TotalPlayerDealtDamage, dealtRate),
+            damageScore = dealt,
             takenDamage = score.TotalPlayerTakenDamage,
             takenDamageRate = RateText(takenRate),
-            takenDamageScore = Ratios.Share(score.TotalPlayerTakenDamage, takenRate),
+            // It takes away no more than there is, and the lines add up to the total.
+            takenDamageScore = Math.Min(dealt, Ratios.Share(score.TotalPlayerTakenDamage, takenRate)),
             clearBonus = score.ClearBonusPoint,
             clearMinutes = score.ClearTime / 60,
             clearSeconds = score.ClearTime % 60,

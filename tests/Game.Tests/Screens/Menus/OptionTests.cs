@@ -122,7 +122,7 @@ public sealed class OptionTests
         MainGroup[] groups = [MainGroup.BGM, MainGroup.Jingle, MainGroup.EVENT_SE, MainGroup.Voice];
         Assert.Equal([0.2f, 0.8f, 0.8f, 0.5f], groups.Select(SoundManager.Instance.GetSystemVolume));
         Assert.Equal(GraphicQuality.High, game.Get<GraphicSettingService>().CurrentGraphicQuality);
-        Assert.Equal(0.37f, settings.BattleCameraZoom, 4);
+        Assert.Equal(0.63f, settings.BattleCameraZoom, 4);
         Assert.False(RemindsOfStamina(game));
         Assert.True(settings is
         {

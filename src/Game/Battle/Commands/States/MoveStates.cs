@@ -89,7 +89,7 @@ public sealed class EnemyMoveStateAction : MoveStateAction<EnemyUnitController>
 /// <summary>Also runs by itself into the range of a command that has been kept back.</summary>
 public sealed class CharacterMoveStateAction : MoveStateAction<CharacterUnitController>
 {
-    private const float LongestJam = 0.5f;
+    private const float LongestJam = 0.5f, Progress = 0.2f;
 
     private float _jamTime;
     private Vector3 _jamPlace;
@@ -97,6 +97,9 @@ public sealed class CharacterMoveStateAction : MoveStateAction<CharacterUnitCont
 
     /// <summary>Where it gets past whom it can't strike in its target's place.</summary>
     private Vector3? _wayRound;
+
+    /// <summary>How far it was from its target when one whom it was to pass has last stopped it.</summary>
+    private readonly Dictionary<UnitController, float> _stops = [];
 
     protected override bool IsOver => base.IsOver && !Controller.HasAutoRunReservedStateCommand();
 
@@ -113,6 +116,7 @@ public sealed class CharacterMoveStateAction : MoveStateAction<CharacterUnitCont
     {
         Controller.ClearAutoRunReservedStateCommand();
         (_jamTime, _inTheWay, _wayRound) = (0, null, null);
+        _stops.Clear();
         base.OnEnd();
     }
 
@@ -150,10 +154,9 @@ public sealed class CharacterMoveStateAction : MoveStateAction<CharacterUnitCont
     /// <summary>Whom it has run against for too long. It is pushed back each time, so it isn't always in contact.</summary>
     private UnitController? FindWhoJamsIt()
     {
-        const float progress = 0.2f;
         _inTheWay = Controller.CollidingUnitController ?? _inTheWay;
         Controller.CollidingUnitController = null;
-        if (Vector3.Distance(Controller.Position, _jamPlace) > progress)
+        if (Vector3.Distance(Controller.Position, _jamPlace) > Progress)
             (_jamPlace, _jamTime, _inTheWay) = (Controller.Position, 0, null);
         return (_jamTime += FrameTime) > LongestJam ? _inTheWay : null;
     }
@@ -170,7 +173,11 @@ public sealed class CharacterMoveStateAction : MoveStateAction<CharacterUnitCont
             Controller.SelectAttackTarget(inTheWay);
             if (Controller.TargetController == inTheWay) return true;
         }
-        _wayRound = _wayRound is null ? Controller.FindWayRound(inTheWay, Heading) : null;
+        var distance = Vector3.Distance(Controller.Position, Controller.GetTargetPosition());
+        var leadsNowhere = _wayRound is not null
+            || distance > _stops.GetValueOrDefault(inTheWay, float.MaxValue) - Progress;
+        _stops[inTheWay] = distance;
+        _wayRound = leadsNowhere ? null : Controller.FindWayRound(inTheWay, Heading);
         return _wayRound is not null;
     }
 }

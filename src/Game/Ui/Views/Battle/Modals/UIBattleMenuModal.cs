@@ -31,8 +31,9 @@ public sealed partial class UIBattleMenuModal : UIClassBase
         battleSettingButton.OnClick += () => ShowPage(isInfo: false);
         var isAbyss = entity.questContentType == UIQuestConstant.QuestContentType.ABYSS;
         var missions = isAbyss ? [] : entity.questMissionList ?? [];
-        chapter.Object.ActiveSelf = clearTime.Object.ActiveSelf = !isAbyss;
-        _emptyClearTime.ActiveSelf = isAbyss;
+        chapter.Object.ActiveSelf = !isAbyss;
+        _emptyClearTime.ActiveSelf = isAbyss || entity.isLotteryTrial;
+        clearTime.Object.ActiveSelf = !_emptyClearTime.ActiveSelf;
         // A fight with borrowed people suggests no power.
         recommendCombatPower.Object.Parent!.ActiveSelf = entity.recommendCombatPower > 0;
         questMissionList.Object.ActiveSelf = _allMissions.Object.ActiveSelf = missions.Length > 0;
