@@ -170,7 +170,7 @@ public sealed class StoreTests : RoadTest
         [
             "Official maps are great", "Best official event so far", "Thanks, admin!", "My official hat: a kettle",
             "公式イベント待ち", "運営さんありがとう！", "神運営ですね", "運営からの贈り物うれしい", "公式絵がかわいい", "勝った！ www",
-            "官方活动太棒了", "谢谢官方运营", "공식 이벤트 기다려요", "운영자님 감사합니다", "Danke an den Admin!",
+            "おもしろいwww...", "官方活动太棒了", "谢谢官方运营", "공식 이벤트 기다려요", "운영자님 감사합니다", "Danke an den Admin!",
             "Ich bin Moderator beim Radio", "Die offiziellen Karten sind toll", "Merci aux admins !",
             "Vive la carte officielle", "I <3 cats and dogs >.<",
         ];

@@ -120,6 +120,7 @@ public sealed class FriendTests : IDisposable
         using (TurnFrom(other))
         {
             _game.Await(Friends.RequestFriendApplicationApproveAsync($"{second}"));
+            _game.Preferences.SetString(Keyboard.StoreKey, "AZERTY");
             OpenSupport();
             _game.Drive(
                 "click removeUserDataButton", "wait UIGenericModal", "click UIGenericModal/positiveButton", "pause 1",
@@ -127,6 +128,7 @@ public sealed class FriendTests : IDisposable
                 "contains UIGenericModal/message \"has been deleted\"", "click UIGenericModal/negativeButton");
             _game.ReachTitle();
             Assert.Equal("", SignatureProvider.Instance!.XUID());
+            Assert.Equal("AZERTY", _game.Preferences.GetString(Keyboard.StoreKey));
             _game.SignIn();
             Assert.True(OwnId > second);
         }

@@ -1,5 +1,6 @@
 using System.Text;
 using System.Text.Json.Nodes;
+using System.Text.RegularExpressions;
 using PelkKestLib;
 using PelkKestLib.KeywordFilter;
 
@@ -38,11 +39,11 @@ public sealed class KeywordFilterPlugin(PlatformLink link, PhoneFaults faults, N
     }
 
     /// <summary>
-    /// A Latin word counts only as a whole one; other scripts have no blanks to tell by. What has punctuation, as an
-    /// address, is looked for as it is written: "www" alone is how Japanese laugh.
+    /// A Latin word counts only as a whole one; other scripts have no blanks to tell by. What has punctuation begins an
+    /// address, and is looked for as it is written: "www" alone, or before a pause, is how Japanese laugh.
     /// </summary>
     private static bool Holds(string text, string word) =>
-        word.Any(char.IsPunctuation) ? text.Contains(word)
+        word.Any(char.IsPunctuation) ? Regex.IsMatch(text, Regex.Escape(word) + @"[\w/]")
         : Ascii.IsValid(word) ? $" {Plain(text)} ".Contains($" {word} ")
         : Plain(text).Replace(" ", "").Contains(word);
 

@@ -119,16 +119,18 @@ public sealed class SupportMenuModalState : ModalState<UISupportMenuModal>
         WipeDevice();
     }
 
-    /// <summary>Language and region stay, so that the next start needn't ask for them.</summary>
+    /// <summary>Language, region and keyboard stay, so that the next start needn't learn them anew.</summary>
     private void WipeDevice()
     {
         var maySkipTutorial = _startup.GetTutorialSkipAvailable();
+        var keyboard = PrefsRepository.Store.GetString(Keyboard.StoreKey);
         PrefsRepository.Store.DeleteAll();
         SkipPrologueTutorialFlag.IsSkip = false;
         _startup.SetSelectedRegion(TPRegion.CurrentRegion.Code);
         _startup.SetSelectedLanguage(TPLanguage.CurrentLanguage.Code);
         _startup.SetTutorialSkipAvailableKey(maySkipTutorial);
         _startup.SetForcedTutorial(true);
+        PrefsRepository.Store.SetString(Keyboard.StoreKey, keyboard);
         PrefsRepository.Store.Flush();
     }
 }
