@@ -1,4 +1,5 @@
 using Tarnel.Engine.Input;
+using Tarnel.Master;
 using Tarnel.Tests.Battle;
 
 namespace Tarnel.Tests.Ui;
@@ -30,6 +31,31 @@ public sealed class KeyboardTests
         Type(game, typed);
         Assert.Equal(names, KeyNames.FillIn(Controls, game.World.Input.Actions.Bindings));
         Assert.Equal(names[0], new Keyboard(game.Preferences).SignOn(Key.W));
+    }
+
+    /// <summary>Whichever language it was typed in.</summary>
+    [Theory]
+    [InlineData("J+J U+u L+l I+i E+e N+n", French, American)]
+    [InlineData("H+H U+u G+g O+o Q+a", French, French)]
+    [InlineData("H+H U+u G+g O+o W+w", American, American)]
+    [InlineData("L+L A+a Y+z", "W A S D J K / Y X Q 2", "W A S D J K / Y X Q 2")]
+    public void Who_plays_in_French_has_the_keyboard_of_France_until_a_letter_tells(
+        string typed, string inFrench, string inEnglish)
+    {
+        foreach (var language in new[] { TPLanguage.French, TPLanguage.English })
+        {
+            using var game = new TestGame();
+            game.Get<Keyboard>().Initialize();
+            TPLanguage.CurrentLanguage = language;
+            Type(game, typed);
+            Assert.Equal((inFrench, inEnglish), (NamesIn(TPLanguage.French), NamesIn(TPLanguage.English)));
+
+            string NamesIn(TPLanguage.Language other)
+            {
+                TPLanguage.CurrentLanguage = other;
+                return KeyNames.FillIn(Controls, game.World.Input.Actions.Bindings);
+            }
+        }
     }
 
     [Fact]

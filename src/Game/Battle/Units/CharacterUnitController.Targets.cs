@@ -137,8 +137,12 @@ public sealed partial class CharacterUnitController
         var length = Math.Min(gap.Z - reach, CharacterAttackStateAction.LongestStep);
         var step = Vector3.UnitZ * MathF.CopySign(length, target.Position.Z - Position.Z);
         return IsLedAgainst(step) || this.IsDangerous(Position + step) ? default : step;
-
-        Vector3 ReachOf(int blow) =>
-            CharacterUnitUtils.GetDistanceThreshold(AIController, this, UnitState.Attack, blow);
     }
+
+    /// <summary>Whether a blow would reach its enemy from here, with the step that it takes into the depth.</summary>
+    public bool IsNearEnoughToStrike() => TargetController is { IsEnemy: true }
+        && this.IsTargetWithin(ReachOf(blow: 1) + Vector3.UnitZ * CharacterAttackStateAction.LongestStep);
+
+    private Vector3 ReachOf(int blow) =>
+        CharacterUnitUtils.GetDistanceThreshold(AIController, this, UnitState.Attack, blow);
 }

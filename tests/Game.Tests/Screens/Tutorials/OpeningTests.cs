@@ -1,3 +1,4 @@
+using System.Numerics;
 using R3;
 using Tarnel.Battle;
 using Tarnel.Engine.Rigs;
@@ -52,6 +53,26 @@ public class OpeningTests
         Assert.Equal(owned + 1, characters.Count);
         Assert.Contains(characters, character => character.MasterCharacterId == Heroine);
         Assert.Equal(3, Party(game).Length);
+    }
+
+    [Theory]
+    [InlineData("keydown D", "keyup D")]
+    [InlineData("press 600 600", "drag 700 640", "release")]
+    public void Who_has_run_up_to_an_enemy_has_learnt_to_run(params string[] run)
+    {
+        using var game = Beginner.Start();
+        var player = new Beginner(game);
+        player.PlayUntil(() => player.Heard.Contains("Move"));
+
+        // Not who has one come to him.
+        var (hero, enemy) = (BattleManager.Instance!.CurrentPlayer!, BattleManager.Instance.Enemies[0].Ctrl!);
+        var place = enemy.Position;
+        enemy.SetPosition(hero.Position + Vector3.UnitX);
+        game.Drive("pause 1", "see UITutorial/Tutorial.Move");
+        enemy.SetPosition(place);
+
+        game.Drive([.. run[..^1], "pause 0.1", run[^1], "pause 0.5", "see UITutorial/Tutorial.Move"]);
+        game.Drive([.. run[..^1], "pause 0.3", run[^1], "see UITutorial/Tutorial.Step"]);
     }
 
     [Theory]

@@ -179,7 +179,8 @@ public sealed partial class BattleMainPlayingState : BattleFlowState
         if (!Lessons.AreRunning) return;
         if (Player.UnitState == UnitState.Step) Lessons.Tell(BattleMoment.Stepped);
         if (Player.UnitState != UnitState.Move) return;
-        if ((_walkedSeconds += World.FrameTime) > WalkLessonSeconds) Lessons.Tell(BattleMoment.Walked);
+        _walkedSeconds += World.FrameTime;
+        if (_walkedSeconds > WalkLessonSeconds || Player.IsNearEnoughToStrike()) Lessons.Tell(BattleMoment.Walked);
     }
 
     private void WatchWhoStandsBack()

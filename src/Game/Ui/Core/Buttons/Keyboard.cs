@@ -33,14 +33,20 @@ public sealed class Keyboard(PreferenceStore preferences)
         [Key.LeftControl, Key.RightControl, Key.LeftAlt, Key.RightAlt, Key.LeftSuper, Key.RightSuper];
 
     private readonly InputState _input = World.Current.Input;
-    private (string Name, string Signs) _own =
-        Known.FirstOrDefault(known => known.Name == preferences.GetString(StoreKey), Known[0]);
+
+    /// <summary>Empty until a letter has told.</summary>
+    private (string Name, string Signs) _learnt =
+        Array.Find(Known, known => known.Name == preferences.GetString(StoreKey));
 
     private Key _lastKey;
     private int _frames, _awaited;
 
     /// <summary>The player types on another one than was thought.</summary>
     public event Action? Changed;
+
+    /// <summary>Who plays in French is thought to have the keyboard of France, until a letter tells.</summary>
+    private (string Name, string Signs) Own => _learnt.Name is not null ? _learnt
+        : TPLanguage.CurrentLanguage == TPLanguage.French ? Known[1] : Known[0];
 
     public void Initialize()
     {
@@ -49,7 +55,7 @@ public sealed class Keyboard(PreferenceStore preferences)
     }
 
     /// <summary>Null for a key that has no sign of its own.</summary>
-    public char? SignOn(Key key) => PlaceOf(key) is >= 0 and var place ? _own.Signs[place] : null;
+    public char? SignOn(Key key) => PlaceOf(key) is >= 0 and var place ? Own.Signs[place] : null;
 
     private static int PlaceOf(Key key) => Known[0].Signs.IndexOf(key switch
     {
@@ -81,12 +87,13 @@ public sealed class Keyboard(PreferenceStore preferences)
     /// </summary>
     private void Learn(int place, char letter)
     {
-        var sign = char.ToUpperInvariant(letter);
-        if (!char.IsLetter(sign) || _own.Signs[place] == sign) return;
-        var other = Array.Find(Known, known => known.Signs[place] == sign);
-        if (other.Name is null) return;
-        _own = other;
-        preferences.SetString(StoreKey, other.Name);
-        Changed?.Invoke();
+        var (sign, thought) = (char.ToUpperInvariant(letter), Own);
+        var told = thought.Signs[place] == sign ? thought : Array.Find(Known, known => known.Signs[place] == sign);
+        if (!char.IsLetter(sign) || told.Name is null || told == _learnt) return;
+        // Where both that are thought of have it, it tells nothing.
+        if (told == thought && Known[0].Signs[place] == Known[1].Signs[place]) return;
+        _learnt = told;
+        preferences.SetString(StoreKey, told.Name);
+        if (told != thought) Changed?.Invoke();
     }
 }
