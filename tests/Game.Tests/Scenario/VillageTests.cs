@@ -1,6 +1,8 @@
 using System.Numerics;
+using Tarnel.Engine.Ways;
 using Tarnel.Fadv;
 using Tarnel.Master;
+using static Tarnel.Fadv.FieldObjcetEvent;
 
 namespace Tarnel.Tests.Scenario;
 
@@ -130,6 +132,21 @@ public sealed class VillageTests
         game.JumpTo(UIIndex.Home);
         var door = square.Field.Object.FindDeep("Road")!.Get<FadvFieldObject>()!;
         Assert.True(Vector3.Distance(door.SpawnPosition, square.Hero) < 0.5f, $"{square.Hero}");
+    }
+
+    [Fact]
+    public void The_way_is_free_to_everybody_and_to_every_door()
+    {
+        using var theatre = new Theatre("en", PlayerStart.Veteran);
+        theatre.Game.WaitForVillagers();
+        var (square, floor, way) = (new Square(theatre), WalkableFloor.Current!, new List<Vector3>());
+
+        Assert.All(square.Field.Object.GetBelow<FadvFieldObject>().Where(one => one.IsRunning), one =>
+        {
+            floor.FindWay(square.Hero, one.Transform.Position, way);
+            Assert.InRange(Vector3.Distance(way[^1], one.Transform.Position), 0, one.Radius - 0.1f);
+            if (one.transitionType != TransitionType.NONE) Assert.True(floor.Contains(one.SpawnPosition));
+        });
     }
 
     [Fact]

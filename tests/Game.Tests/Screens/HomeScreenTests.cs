@@ -1,3 +1,4 @@
+using System.Numerics;
 using Tarnel.ApiSchema.Struct.Enum;
 using Tarnel.Engine.Driving;
 using Tarnel.Master;
@@ -60,9 +61,25 @@ public sealed class HomeScreenTests
     {
         using var game = TestGame.AtHome("en");
         game.WaitForVillagers();
-        var pell = Fadv.FadvHolder.Instance!.FindPerson("Pell")!.Transform.Position + System.Numerics.Vector3.UnitY;
-        var at = game.World.Cameras.Main!.WorldToScreen(pell);
-        game.Drive(FormattableString.Invariant($"tap {at.X} {1080 - at.Y}"), "wait UIAdvTalkWindow 8");
+        ClickOn(game, "Pell");
+        game.Drive("wait UIAdvTalkWindow 8");
+    }
+
+    [Fact]
+    public void A_click_on_somebody_never_leads_to_who_stands_below_the_camera()
+    {
+        using var game = TestGame.AtHome("en");
+        game.WaitForVillagers();
+        var (square, camera) = (Fadv.FadvHolder.Instance!, game.World.Cameras.Main!);
+        var (hero, twin) = (square.GetPlayableCharacterHolder()!, square.FindPerson("AnotherQvx")!.Transform.Position);
+        var ahead = (hero.Transform.Position - camera.Transform.Position).Flat() + new Vector2(0, 0.3f);
+        hero.SetPosition(twin + ahead.AtHeight());
+        game.Drive("pause 4");
+        Assert.True(camera.WorldToScreen(twin).Z > 0 && camera.WorldToScreen(twin + 1.9f * Vector3.UnitY).Z < 0);
+
+        ClickOn(game, "Calder");
+
+        game.Drive("wait UIAdvTalkWindow 8", "expect UIAdvTalkWindow/name \"Calder\"");
     }
 
     /// <summary>By keys alone: no question lies over open words, and none waits for the mouse.</summary>
@@ -217,6 +234,13 @@ public sealed class HomeScreenTests
         game.JumpTo(UIIndex.Home);
 
         Assert.Equal(XIUIBadge.BadgeType.EXCLAMATION_MARK, View(game).quest.badge.badgeType);
+    }
+
+    private static void ClickOn(TestGame game, string name)
+    {
+        var chest = Fadv.FadvHolder.Instance!.FindPerson(name)!.Transform.Position + Vector3.UnitY;
+        var at = game.World.Cameras.Main!.WorldToScreen(chest);
+        game.Drive(FormattableString.Invariant($"tap {at.X} {1080 - at.Y}"));
     }
 
     private static UIHomeView.Entity View(TestGame game) => game.World.Scenes.All<UIHomeView>().Single().entity;

@@ -54,7 +54,9 @@ public sealed class FadvFieldObject : Component, ILateUpdate
             var (feet, head) = (camera.WorldToScreen(one.Transform.Position),
                 camera.WorldToScreen(one.Transform.Position + Vector3.UnitY * one.Height));
             var size = head.Y - feet.Y;
-            return feet.Z > 0 && Math.Abs(place.X - feet.X) < size * HalfWidth && place.Y > feet.Y && place.Y < head.Y;
+            // Of who stands right below the camera, only the feet are before it.
+            return feet.Z > 0 && head.Z > 0
+                && Math.Abs(place.X - feet.X) < size * HalfWidth && place.Y > feet.Y && place.Y < head.Y;
         }
     }
 
