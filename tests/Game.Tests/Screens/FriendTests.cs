@@ -290,6 +290,37 @@ public sealed class FriendTests : IDisposable
     }
 
     [Fact]
+    public void A_code_is_found_in_an_invitation_that_is_pasted_whole()
+    {
+        const string code = "9DWW4S2R", link = "Orvane --join ABCD-EFGH-JKLM-NPQR-STUV-WXYZ-2345-6789-ABCD-EFGH";
+        var invitations = QRBLocalize.Languages.SelectMany(language => new[]
+        {
+            string.Format(null, QRBLocalize.Find(language, "FriendInvitation.MessageCodeAlone")!, code),
+            string.Format(null, QRBLocalize.Find(language, "FriendInvitation.MessageFormat")!, link, code),
+        }).ToArray();
+        var wrapped = invitations.Select(text => $"> {text.Replace(" ", "\r\n> ")}\r\n");
+        var wide = invitations.Select(text =>
+            string.Concat(text.Select(c => c is > ' ' and <= '~' ? (char)(c + '！' - '!') : c)));
+        _game.JumpTo(UIIndex.FriendInvitationTop);
+        _game.Drive("click inputCodeButton", "wait UIFriendInvitationCodeModal", "click invitationCodeInput");
+
+        foreach (var text in (string[])[.. invitations, .. wrapped, .. wide]) Paste(text, code);
+        Paste("\n 9dww 4s2r ", "9dww4s2r");
+        Paste("ABCDEFGHJKLMNPQRST", "ABCDEFGHJKLMNPQR");
+        Paste(invitations[0], code);
+
+        _game.Drive("click UIFriendInvitationCodeModal/okButton", Expect("FriendInvitation.Register.Success"));
+
+        void Paste(string text, string taken)
+        {
+            _game.World.Input.Clipboard.Text = text;
+            _game.Drive(
+                "keydown LeftControl", "key A", "key V", "keyup LeftControl",
+                $"expect invitationCodeInput \"{taken}\"");
+        }
+    }
+
+    [Fact]
     public void A_code_is_entered_once_and_the_own_one_earns_day_by_day()
     {
         var invitations = _game.Get<FriendInvitationService>();
