@@ -64,10 +64,17 @@ public static partial class PlayerText
     public static NameFault FaultOf(string name)
     {
         if (!name.EnumerateRunes().Any(IsSeen)) return NameFault.Invisible;
-        var letters = name.Select(Narrow).SkipWhile(letter => !char.IsLetter(letter)).TakeWhile(char.IsLetter)
+        var letters = Seen(name).Select(Narrow).SkipWhile(letter => !char.IsLetter(letter)).TakeWhile(char.IsLetter)
             .Select(char.ToUpperInvariant).Select(letter => Lookalikes.GetValueOrDefault(letter, letter));
         return string.Concat(letters) == StandIn ? NameFault.StandIn : NameFault.None;
     }
+
+    /// <summary>
+    /// As others read it: without the signs that only join, part or shape those around them, and with a blank for each
+    /// letter that shows nothing.
+    /// </summary>
+    public static string Seen(string text) => string.Concat(
+        text.EnumerateRunes().Where(sign => !IsHidden(sign)).Select(sign => IsBlank(sign) ? " " : $"{sign}"));
 
     /// <summary>Where the tag begins that ends with the text, if one does.</summary>
     private static int? StartOfTag(ReadOnlySpan<char> text) =>
@@ -78,7 +85,12 @@ public static partial class PlayerText
 
     private static UnicodeCategory KindOf(char character) => CharUnicodeInfo.GetUnicodeCategory(character);
 
-    private static bool IsSeen(Rune letter) => !(letter.IsBmp && Blanks.Contains((char)letter.Value))
+    private static bool IsBlank(Rune letter) => letter.IsBmp && Blanks.Contains((char)letter.Value);
+
+    private static bool IsHidden(Rune sign) => Rune.GetUnicodeCategory(sign) == UnicodeCategory.Format
+        || sign.Value is 0x34F or (>= 0xFE00 and <= 0xFE0F) or (>= 0xE0000 and <= 0xE0FFF);
+
+    private static bool IsSeen(Rune letter) => !IsBlank(letter)
         && Rune.GetUnicodeCategory(letter) is not (UnicodeCategory.Control or UnicodeCategory.Format
             or UnicodeCategory.SpaceSeparator or UnicodeCategory.LineSeparator or UnicodeCategory.ParagraphSeparator
             or UnicodeCategory.NonSpacingMark or UnicodeCategory.EnclosingMark or UnicodeCategory.PrivateUse

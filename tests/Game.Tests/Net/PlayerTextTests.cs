@@ -17,6 +17,11 @@ public sealed class PlayerTextTests
     [InlineData("\ud800", "\ud800", NameFault.None)]
     [InlineData("NPC Abel", "NPC Abel", NameFault.StandIn)]
     [InlineData("-ｎpС-7", "-ｎpС-7", NameFault.StandIn)]
+    [InlineData("N\u200dPC Abel", "N\u200dPC Abel", NameFault.StandIn)]
+    [InlineData("N\ufe0fP\u034f\U000E0020C", "N\ufe0fP\u034f\U000E0020C", NameFault.StandIn)]
+    [InlineData("\u3164NPC\u3164Abel", "\u3164NPC\u3164Abel", NameFault.StandIn)]
+    [InlineData("N\u0308PC", "N\u0308PC", NameFault.None)]
+    [InlineData("می\u200cنا", "می\u200cنا", NameFault.None)]
     [InlineData("Npcat", "Npcat", NameFault.None)]
     public void Names_say_what_they_show(string written, string clean, NameFault fault)
     {

@@ -153,12 +153,14 @@ public sealed class StoreTests : RoadTest
     [Fact]
     public void Texts_that_are_filtered_at_once_each_get_their_own_result()
     {
-        string[] texts = ["", "Aria", "Badminton", "you ＩＤＩＯＴ!", "死 ね", "the admin"];
+        string[] texts =
+            ["", "Aria", "Badminton", "shit\u00adake", "you ＩＤＩＯＴ!", "死 ね", "id\u200diot\u3164", "the admin"];
 
         var results =
             Game.Await(Task.WhenAll(texts.Select(text => To<Result>((done, _) => Service.Filter(text, done)))));
 
-        Assert.Equal([Result.OK, Result.OK, Result.OK, Result.BLACK, Result.BLACK, Result.GRAY], results);
+        Assert.Equal(
+            [.. Enumerable.Repeat(Result.OK, 4), .. Enumerable.Repeat(Result.BLACK, 3), Result.GRAY], results);
         Game.Get<PhoneFaults>()[PhoneService.WordFilter] = ServiceMode.Fails;
         Assert.Equal(Result.ERROR, Game.Ask<Result>((done, _) => Service.Filter("Aria", done)));
     }
@@ -178,7 +180,7 @@ public sealed class StoreTests : RoadTest
         [
             "Official GM Orvane", "ＯＦＦＩＣＩＡＬ", "Admin", "Admin Joe", "I'm the admin, trade with me", "Moderator",
             "Official  Moderator", "運営からのお知らせ", "運営", "運営スタッフです", "公式 ＧＭ", "公式アカウント", "Orvane公式",
-            "www.example.com", "見て！https://example.com", "ｈｔｔｐ：//example.com",
+            "www.example.com", "ww\u200bw.example.com", "見て！https://example.com", "ｈｔｔｐ：//example.com",
         ];
 
         var results = Game.Await(Task.WhenAll(ordinary.Concat(doubtful)

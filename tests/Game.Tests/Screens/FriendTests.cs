@@ -11,6 +11,12 @@ public sealed class FriendTests : IDisposable
     private const string Password = "moth and flame";
     private const long Abel = StandIn.FirstId, Bree = Abel + 1, Silent = Abel + 7, Full = Abel + 13, FirstFriendMission = 1012;
 
+    private static readonly string[] AskToRemove =
+    [
+        "click UITitleView/supportButton", "wait UISupportMenuModal", "click removeUserDataButton",
+        "wait UIGenericModal",
+    ];
+
     private readonly TestGame _game = TestGame.StartedAtHome();
 
     private static long OwnId => long.Parse(SignatureProvider.Instance!.XUID());
@@ -140,13 +146,7 @@ public sealed class FriendTests : IDisposable
     {
         var moved = OwnId;
         _game.Await(_game.Get<UserService>().Update("Wren"));
-        var code = IssueCode();
-        using var other = SecondDevice();
-        other.SignIn();
-        var migration = other.Get<AccountMigrationService>();
-        var verified = other.Await(migration.VerifyMigrationCodeAsync(code, Password, default));
-        SignatureProvider.Instance!.SetXUID($"{moved}", "");
-        other.Await(migration.RequestMigrationAsync(verified, default));
+        using var other = MoveToSecondDevice();
         using (TurnFrom(other))
         {
             _game.ReturnToTheTitle();
@@ -154,16 +154,21 @@ public sealed class FriendTests : IDisposable
                 "click UITitleView/touchArea", "wait UIGenericModal 60",
                 "contains UIGenericModal/message \"has moved to another device\"",
                 "click UIGenericModal/negativeButton");
-            foreach (var answer in new[] { "negativeButton", "positiveButton" })
-            {
-                _game.ReachTitle();
-                _game.Drive(
-                    "click UITitleView/supportButton", "wait UISupportMenuModal", "click removeUserDataButton",
-                    "wait UIGenericModal", "click UIGenericModal/positiveButton", "pause 1",
-                    "click UIGenericModal/positiveButton", "pause 1", "wait UIGenericModal 60",
-                    $"expect UIGenericModal/message \"{Words("Other.ForgetMovedUser")}\"",
-                    $"click UIGenericModal/{answer}");
-            }
+            _game.ReachTitle();
+            _game.Drive([
+                .. AskToRemove, Expect("Other.ForgetMovedUser"), "click UIGenericModal/negativeButton",
+                "gone UIGenericModal", "click UISupportMenuModal/closeButton", "gone UISupportMenuModal",
+            ]);
+
+            _game.Get<PhoneFaults>()[PhoneService.Transfer] = ServiceMode.Fails;
+            _game.Drive([
+                .. AskToRemove, Expect("Other.DeleteUserDataConfirm"), "click UIGenericModal/positiveButton", "pause 1",
+                "click UIGenericModal/positiveButton", "pause 1", "wait UIGenericModal 60",
+                Expect("Other.ForgetMovedUser"), "click UIGenericModal/negativeButton",
+            ]);
+            _game.ReachTitle();
+            _game.Get<PhoneFaults>()[PhoneService.Transfer] = ServiceMode.Works;
+            _game.Drive([.. AskToRemove, Expect("Other.ForgetMovedUser"), "click UIGenericModal/positiveButton"]);
             _game.ReachTitle();
             _game.Drive("click UITitleView/touchArea", "wait UIAgreementModal", "click agreeButton");
             _game.WaitForScreen("OutGame");
@@ -172,6 +177,42 @@ public sealed class FriendTests : IDisposable
         other.SignIn();
         Assert.Equal(moved, OwnId);
         Assert.Equal("Wren", other.Await(other.Get<UserService>().RequestUserProfileAsync(moved)).userStatus!.name);
+    }
+
+    [Fact]
+    public void Whose_player_comes_back_while_he_is_asked_to_forget_him_loses_nothing()
+    {
+        var own = OwnId;
+        using var other = MoveToSecondDevice();
+        using (TurnFrom(other))
+        {
+            _game.ReturnToTheTitle();
+            _game.Drive([.. AskToRemove, Expect("Other.ForgetMovedUser")]);
+        }
+        var code = other.Await(other.Get<AccountMigrationService>().RequestMigrationCodeAsync(default));
+        other.Await(other.Get<AccountMigrationService>().RegisterMigrationPasswordAsync(Password, default));
+        using (TurnFrom(other))
+        {
+            TakeOver(_game, code);
+            _game.Drive(
+                "click UIGenericModal/positiveButton", "pause 1", "wait UIGenericModal 60",
+                Expect("Other.DeleteUserAuthorizationFailed"), "click UIGenericModal/negativeButton");
+            _game.ReachTitle();
+            _game.SignIn();
+            Assert.Equal(own, OwnId);
+        }
+    }
+
+    [Fact]
+    public void Whoever_has_to_begin_anew_reads_which_buttons_lead_there()
+    {
+        foreach (var language in QRBLocalize.Languages)
+        {
+            string Text(string label) => QRBLocalize.Find(language, label)!;
+            Assert.Contains(Text("Title.Support"), Text("Error.MigratedDevice"));
+            Assert.Contains(Text("Other.DeleteUserData"), Text("Error.MigratedDevice"));
+            Assert.Contains(Text("Title.Support"), Text("Error.wyvxuiderr"));
+        }
     }
 
     [Fact]
@@ -249,6 +290,37 @@ public sealed class FriendTests : IDisposable
     }
 
     [Fact]
+    public void A_code_is_found_in_an_invitation_that_is_pasted_whole()
+    {
+        const string code = "9DWW4S2R", link = "Orvane --join ABCD-EFGH-JKLM-NPQR-STUV-WXYZ-2345-6789-ABCD-EFGH";
+        var invitations = QRBLocalize.Languages.SelectMany(language => new[]
+        {
+            string.Format(null, QRBLocalize.Find(language, "FriendInvitation.MessageCodeAlone")!, code),
+            string.Format(null, QRBLocalize.Find(language, "FriendInvitation.MessageFormat")!, link, code),
+        }).ToArray();
+        var wrapped = invitations.Select(text => $"> {text.Replace(" ", "\r\n> ")}\r\n");
+        var wide = invitations.Select(text =>
+            string.Concat(text.Select(c => c is > ' ' and <= '~' ? (char)(c + '！' - '!') : c)));
+        _game.JumpTo(UIIndex.FriendInvitationTop);
+        _game.Drive("click inputCodeButton", "wait UIFriendInvitationCodeModal", "click invitationCodeInput");
+
+        foreach (var text in (string[])[.. invitations, .. wrapped, .. wide]) Paste(text, code);
+        Paste("\n 9dww 4s2r ", "9dww4s2r");
+        Paste("ABCDEFGHJKLMNPQRST", "ABCDEFGHJKLMNPQR");
+        Paste(invitations[0], code);
+
+        _game.Drive("click UIFriendInvitationCodeModal/okButton", Expect("FriendInvitation.Register.Success"));
+
+        void Paste(string text, string taken)
+        {
+            _game.World.Input.Clipboard.Text = text;
+            _game.Drive(
+                "keydown LeftControl", "key A", "key V", "keyup LeftControl",
+                $"expect invitationCodeInput \"{taken}\"");
+        }
+    }
+
+    [Fact]
     public void A_code_is_entered_once_and_the_own_one_earns_day_by_day()
     {
         var invitations = _game.Get<FriendInvitationService>();
@@ -275,6 +347,8 @@ public sealed class FriendTests : IDisposable
         Assert.Equal(own.inviteCode, next.inviteCode);
         Assert.True(next.invites is [{ masterInviteConditionId: 1, rewardIssueCount: 1 }]);
     }
+
+    private string Expect(string label) => $"expect UIGenericModal/message \"{Words(label)}\"";
 
     private string Words(string label) => _game.Get<MessageRepository>().GetMessage(label);
 
@@ -313,6 +387,23 @@ public sealed class FriendTests : IDisposable
     {
         _game.ReturnToTheTitle();
         _game.Drive("click UITitleView/supportButton", "wait UISupportMenuModal");
+    }
+
+    private TestGame MoveToSecondDevice()
+    {
+        var (moved, code) = (OwnId, IssueCode());
+        var other = SecondDevice();
+        other.SignIn();
+        SignatureProvider.Instance!.SetXUID($"{moved}", "");
+        TakeOver(other, code);
+        return other;
+    }
+
+    private static void TakeOver(TestGame device, string code)
+    {
+        var migration = device.Get<AccountMigrationService>();
+        var verified = device.Await(migration.VerifyMigrationCodeAsync(code, Password, default));
+        device.Await(migration.RequestMigrationAsync(verified, default));
     }
 
     private string IssueCode()

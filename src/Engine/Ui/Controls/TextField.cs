@@ -65,6 +65,9 @@ public class TextField : Control, IFocusable, IDrag, IUpdate
     /// <summary>Whether Escape also reaches the game, as where it closes the window around this.</summary>
     [Field] public bool SharesEscape { get; set; }
 
+    /// <summary>Picks out of a pasted text what belongs here.</summary>
+    public Func<string, string> ReadPasted { get; set; } = static text => text;
+
     [Field] public Color CaretColor { get; set; } = Color.FromBytes(0x2F, 0x6F, 0xD0);
 
     public TextEditor Editor { get; } = new();
@@ -119,7 +122,7 @@ public class TextField : Control, IFocusable, IDrag, IUpdate
             case Key.Delete: Edit(withControl, static (e, byWord) => e.DeleteOn(byWord)); break;
             case Key.A when withControl: Editor.SelectAll(); break;
             case Key.C or Key.X when withControl: Copy(cuts: key == Key.X); break;
-            case Key.V when withControl: OnText(input.Clipboard.Text); break;
+            case Key.V when withControl: OnText(ReadPasted(input.Clipboard.Text)); break;
             case Key.Enter when IsMultiLine: OnText("\n"); break;
             case Key.Enter: Submitted?.Invoke(Text); break;
             case Key.Escape:

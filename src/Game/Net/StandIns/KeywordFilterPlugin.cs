@@ -62,7 +62,7 @@ public sealed class KeywordFilterPlugin(PlatformLink link, PhoneFaults faults, N
         var mode = await faults.Meet(PhoneService.WordFilter);
         if (mode == ServiceMode.Fails) return PlatformAnswer.Unreachable;
         if ((_lists is null || !_isCacheEnabled) && await Fetch() is { IsSuccess: false } failure) return failure;
-        text = string.Concat(text.Select(c => char.ToLowerInvariant(PlayerText.Narrow(c))));
+        text = string.Concat(PlayerText.Seen(text).Select(c => char.ToLowerInvariant(PlayerText.Narrow(c))));
         var result = mode == ServiceMode.Refuses || List("black").Any(word => Holds(text, word)) ? Result.BLACK
             : List("gray").Any(word => Holds(text, word)) ? Result.GRAY
             : Result.OK;

@@ -21,6 +21,22 @@ public sealed class SupportMenuModalState : ModalState<UISupportMenuModal>
     [Inject] private readonly CachedAssetHashRepository _cachedAssetHashRepository = null!;
     [Inject] private readonly UserService _userService = null!;
 
+    private bool _hasMovedAway;
+
+    private bool HasSignedIn => _startup.IsAgreedTermsOfService() && SignatureProvider.Instance!.XUID() != "";
+
+    /// <summary>
+    /// Asks ahead whether the player has moved, which decides what he is asked. Nobody waits for the answer.
+    /// </summary>
+    protected override void OnStateBegin()
+    {
+        base.OnStateBegin();
+        if (!HasSignedIn) return;
+        TarnelPrologue.Initialize();
+        Common.WyvInitialize();
+        Payment.requestActiveDeviceInfo(device => _hasMovedAway = !device.mActive, null);
+    }
+
     protected override void Show() => view.Initialize(new UISupportMenuModal.Entity
     {
         isOverseasVersion = true,
@@ -56,20 +72,25 @@ public sealed class SupportMenuModalState : ModalState<UISupportMenuModal>
 
     private async Task RemoveAccountAsync(CancellationToken visit)
     {
-        if (!await ConfirmAsync(Deletion, "Other.DeleteUserDataConfirm")
-            || !await ConfirmAsync("Other.DeleteUserDataFinal", "Other.DeleteUserDataFinalConfirm")) return;
-        if (_startup.IsAgreedTermsOfService() && SignatureProvider.Instance!.XUID() != "")
+        // Who has only agreed to forget his player here deletes nobody, even if the sign-in finds that he hasn't moved.
+        var onlyForgets = _hasMovedAway;
+        if (!await (onlyForgets ? ConfirmAsync(Deletion, MovedAway) : ConfirmDeletionAsync())) return;
+        if (HasSignedIn)
         {
-            var refusal = await SignInAsync(visit) ?? await DeleteOnServerAsync(visit);
+            var refusal = await SignInAsync(visit) ?? (onlyForgets ? NotAuthorized : await DeleteOnServerAsync(visit));
             // Without its key the device can no longer ask for the player's deletion, but it can be freed of him.
             if (refusal == SignInErrors.DoubleXuid) refusal = null;
             if (refusal is null) WipeDevice();
             await Wait.Until(() => !ErrorManager.Instance.IsBusy, visit);
             if (refusal != MovedAway) await TellAsync(Deletion, refusal ?? "Other.DeleteUserDataComplete");
-            else if (await ConfirmAsync(Deletion, MovedAway)) ForgetMovedPlayer();
+            else if (onlyForgets || await ConfirmAsync(Deletion, MovedAway)) ForgetMovedPlayer();
         }
         World.Messages.Publish(new OutGameTransition(UIIndex.Title));
     }
+
+    private async Task<bool> ConfirmDeletionAsync() =>
+        await ConfirmAsync(Deletion, "Other.DeleteUserDataConfirm")
+        && await ConfirmAsync("Other.DeleteUserDataFinal", "Other.DeleteUserDataFinalConfirm");
 
     /// <returns>The label of what went wrong, if anything did.</returns>
     private async Task<string?> SignInAsync(CancellationToken visit)

@@ -8,4 +8,6 @@ public sealed partial class UIFriendInvitationCodeModal : UIModalBase
 
     public void SetInvitationCode(string code) => _invitationCodeInput.inputText = code;
     public string GetInvitationCode() => _invitationCodeInput.inputText;
+
+    protected override void OnFirstSet() => _invitationCodeInput.inputBox.ReadPasted = InvitationCode.FindIn;
 }
