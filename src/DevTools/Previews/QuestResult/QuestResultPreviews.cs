@@ -150,9 +150,13 @@ public sealed class UIMessageBarTestController : VkoUITestControllerInOutBase<UI
 {
     private const string Below = "下レイヤーのボタンがタップされました";
 
+    private TextLabel Message => view.Object.FindDeep("message")!.Get<TextLabel>()!;
+
     protected override IEnumerable<PageStep> Operations =>
     [
-        Step("One after the other", "contains message Sword", "contains message Bow", "pause 2.5"),
+        Step("Enter goes on to the next", "contains message Sword", "pause 0.6", "key Enter", "pause 0.3"),
+        Check("It has come at once", () => Message.Text.Contains("Bow"), seconds: 0),
+        Step("The last goes by itself", "pause 2.5"),
         CheckLogged("onFinished"),
         Step("The button below it can be pressed again", "click underButton"), CheckLogged(Below),
     ];
