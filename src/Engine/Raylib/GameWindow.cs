@@ -131,6 +131,8 @@ public sealed class GameWindow : IDrivenWindow, IDisposable
         var first = left == default ? wish : left;
         Lib.InitWindow((int)first.X, (int)first.Y, options.Title);
         if (!Lib.IsWindowReady()) throw new IOException("No window could be opened");
+        // Raylib remembers this of an earlier window, and would take it for so in this one.
+        if (Lib.IsWindowState(ConfigFlags.BorderlessWindowMode)) Lib.ToggleBorderlessWindowed();
         var size = ScreenRoom.Find().SizeFor(wish, left);
         if (size != first || OperatingSystem.IsWindows()) Center(size);
         if (options.Place.IsMaximized) Lib.MaximizeWindow();
