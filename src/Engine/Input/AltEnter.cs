@@ -10,13 +10,14 @@ public sealed class AltEnter(InputState input)
     /// <summary>Changes what came from the keyboard since the last time.</summary>
     public void Sift(List<KeySample> keys)
     {
+        var fullScreen = input.Actions.Bindings[InputActions.FullScreen].FirstOrDefault();
         for (var i = 0; i < keys.Count; i++)
         {
             var sample = keys[i];
             if (sample.Key != Key.Enter) continue;
             // It stays so until it is pressed anew, whichever of the two is let go first.
             if (sample is { IsDown: true, IsRepeat: false }) _isTaken = IsAlt(keys);
-            if (_isTaken) keys[i] = sample with { Key = input.Actions.Bindings[InputActions.FullScreen].FirstOrDefault() };
+            if (_isTaken) keys[i] = sample with { Key = fullScreen };
         }
     }
 

@@ -20,7 +20,8 @@ internal static unsafe class XDesktop
         {
             var root = XDefaultRootWindow(XDisplay.Connection);
             var windows = Read(root, "_NET_CLIENT_LIST");
-            var own = Array.Find(windows, window => Read(window, "_NET_WM_PID") is [var process] && process == Environment.ProcessId);
+            var own = Array.Find(
+                windows, window => Read(window, "_NET_WM_PID") is [var process] && process == Environment.ProcessId);
             isKnown = windows is [] || own != 0;
             if (own != 0) Ask(root, own);
         });
