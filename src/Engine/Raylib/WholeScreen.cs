@@ -32,7 +32,7 @@ internal sealed class WholeScreen
 
     public bool Switch()
     {
-        if (OperatingSystem.IsLinux()) return XDesktop.SwitchFullScreen();
+        if (OperatingSystem.IsLinux() && XDesktop.IsThere) return XDesktop.SwitchFullScreen();
         var fills = !Lib.IsWindowState(ConfigFlags.BorderlessWindowMode);
         if (fills)
         {

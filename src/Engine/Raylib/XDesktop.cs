@@ -11,21 +11,23 @@ internal static unsafe class XDesktop
     private const string Library = "libX11.so.6";
     private const string State = "_NET_WM_STATE";
 
-    /// <summary>False where the desktop doesn't know the program's window. Without a desktop nothing happens.</summary>
+    /// <summary>Whether there is one to ask. A bare X server only shows windows.</summary>
+    public static bool IsThere => Read(XDefaultRootWindow(XDisplay.Connection), "_NET_SUPPORTING_WM_CHECK") is not [];
+
+    /// <summary>False where the desktop doesn't know the program's window.</summary>
     public static bool SwitchFullScreen()
     {
+        nint own = 0;
         // Others may close their windows while these are looked through.
-        var isKnown = true;
         XDisplay.AllowErrors(() =>
         {
             var root = XDefaultRootWindow(XDisplay.Connection);
-            var windows = Read(root, "_NET_CLIENT_LIST");
-            var own = Array.Find(
-                windows, window => Read(window, "_NET_WM_PID") is [var process] && process == Environment.ProcessId);
-            isKnown = windows is [] || own != 0;
+            own = Array.Find(
+                Read(root, "_NET_CLIENT_LIST"),
+                window => Read(window, "_NET_WM_PID") is [var process] && process == Environment.ProcessId);
             if (own != 0) Ask(root, own);
         });
-        return isKnown;
+        return own != 0;
     }
 
     private static void Ask(nint root, nint window)
