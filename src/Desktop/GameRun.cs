@@ -68,14 +68,22 @@ internal static class GameRun
         // Also where no window opens: the server must have let go of the folder before that is removed.
         using var stop = R3.Disposable.Create(() => starting.GetAwaiter().GetResult().Dispose());
 
-        using var window = OpenWindow(options, data);
+        var preferences = ReadPreferences(data);
+        using var window = OpenWindow(options, data, preferences);
         end.Ends(window.World.App);
         var server = starting.GetAwaiter().GetResult();
         Mended[] restored = [.. new[] { server.Own?.RestoredFrom, keyRestoredFrom }.OfType<Mended>()];
-        return options.FirstFrame || Play(options, script, window, data, content, server, restored);
+        return options.FirstFrame || Play(options, script, window, data, preferences, content, server, restored);
     }
 
-    private static GameWindow OpenWindow(Options options, DataFolder data)
+    private static PreferenceStore ReadPreferences(DataFolder data)
+    {
+        var preferences = data.Using(() => new PreferenceStore(data.Preferences));
+        if (data.Home is not null) HomePlayer.BringSettings(data.Home, preferences);
+        return preferences;
+    }
+
+    private static GameWindow OpenWindow(Options options, DataFolder data, PreferenceStore preferences)
     {
         var (width, height) = options.WindowSize;
         try
@@ -83,6 +91,7 @@ internal static class GameRun
             return new GameWindow(new WindowOptions
             {
                 Title = Application.Title, Icons = ProgramIcon.Read(), Width = width, Height = height,
+                Place = options.KeepsWindow ? WindowPlace.Read(preferences) : default,
                 Fast = options.Fast, Sparse = options.Sparse, WallClock = options.WallClock,
                 Opened = options.FirstFrame ? () => Console.WriteLine("first frame") : null,
             });
@@ -95,12 +104,11 @@ internal static class GameRun
     }
 
     private static bool Play(
-        Options options, DriveScript? script, GameWindow window, DataFolder data, ContentFolder content,
-        GameServer server, Mended[] restored)
+        Options options, DriveScript? script, GameWindow window, DataFolder data, PreferenceStore preferences,
+        ContentFolder content, GameServer server, Mended[] restored)
     {
-        using var preferences = data.Using(() => new PreferenceStore(data.Preferences));
+        using var stored = preferences;
         var home = data.Home is { } folder ? HomePlayer.Read(folder, options.HostCode!) : null;
-        if (data.Home is not null) HomePlayer.BringSettings(data.Home, preferences);
         var host = new GameHost(preferences, content, data.Location, server.Address)
         {
             Traveller = home?.Player, FirstKey = home?.Key,
@@ -123,6 +131,7 @@ internal static class GameRun
             : new DriveRun(window, script, Path.GetFileNameWithoutExtension(options.Drive!));
         (drive?.Play(started) ?? started).Forget("The start");
         window.Run();
+        if (options.KeepsWindow) window.Place.Write(preferences);
         return drive is not { HasHeld: false };
     }
 

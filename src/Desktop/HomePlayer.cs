@@ -3,6 +3,7 @@ using System.Text.Json;
 using HTTPComm;
 using Tarnel.Engine;
 using Tarnel.Engine.Preferences;
+using Tarnel.Engine.Raylib;
 using Tarnel.Repositories;
 using Tarnel.Server.Players;
 using Tarnel.StandIns;
@@ -43,7 +44,8 @@ internal sealed record HomePlayer(JsonElement Player, string? Key)
         if (preferences.HasKey(UserStartupStatusRepository.LanguageKey)) return;
         preferences.Take(
             DataFolder.Using(home, () => new PreferenceStore(DataFolder.PreferencesIn(home))),
-            key => Settings.Contains(key) || key.StartsWith("FenwaSound.", StringComparison.Ordinal));
+            key => Settings.Contains(key) || key.StartsWith("FenwaSound.", StringComparison.Ordinal)
+                || key.StartsWith(WindowPlace.StoreKey, StringComparison.Ordinal));
     }
 
     private static string? Derive(DeviceKey key, HostCode host)

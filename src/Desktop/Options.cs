@@ -44,7 +44,7 @@ internal sealed class Options
     public string? Language { get; private set; }
 
     [Option("--size WxH", "open the window at this size, such as 1920x1080")]
-    public string Size { get; private set; } = "1280x720";
+    public string? Size { get; private set; }
 
     [ToolOption("--overlay", "start with the developers' overlay open; F1 opens and closes it")]
     public bool Overlay { get; private set; }
@@ -77,11 +77,16 @@ internal sealed class Options
     [Option("--help", "show this list")]
     public bool Help { get; private set; }
 
-    public (int Width, int Height) WindowSize =>
-        Size.Split('x') is [var x, var y] && int.TryParse(x, out var width) && int.TryParse(y, out var height)
+    public (int Width, int Height) WindowSize => Size is null ? (1280, 720)
+        : Size.Split('x') is [var x, var y] && int.TryParse(x, out var width) && int.TryParse(y, out var height)
         && width > 0 && height > 0
             ? (width, height)
             : throw new OptionException($"\"{Size}\" is no size; write one such as 1920x1080");
+
+    /// <summary>
+    /// Whether the window opens as it was left, and is remembered. The player's own isn't changed by a drive.
+    /// </summary>
+    public bool KeepsWindow => Size is null && (Drive is null || Fresh || Data is not null);
 
     public HostCode? HostCode => Join is null
         ? null

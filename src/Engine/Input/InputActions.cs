@@ -5,7 +5,13 @@ namespace Tarnel.Engine.Input;
 /// <summary>What the player can ask for with keys, by name. Code reads actions; which keys they have is data.</summary>
 public sealed class InputActions(InputState input)
 {
-    private readonly Dictionary<string, Key[]> _keys = new() { ["Overlay"] = [Key.F1], ["GalleryAlone"] = [Key.F2] };
+    /// <summary>Fills the screen, or gives the window back.</summary>
+    public const string FullScreen = "FullScreen";
+
+    private readonly Dictionary<string, Key[]> _keys = new()
+    {
+        [FullScreen] = [Key.F11], ["Overlay"] = [Key.F1], ["GalleryAlone"] = [Key.F2],
+    };
 
     public IReadOnlyDictionary<string, Key[]> Bindings => _keys;
 

@@ -1,6 +1,7 @@
 using System.Diagnostics;
 using Raylib_cs;
 using Tarnel.Engine.Driving;
+using Tarnel.Engine.Input;
 using Tarnel.Engine.Sound;
 using Lib = Raylib_cs.Raylib;
 
@@ -15,17 +16,21 @@ public sealed class GameWindow : IDrivenWindow, IDisposable
     private readonly FramePacer _pacer;
     private readonly IDisposable _thread;
     private readonly SoundPlayer _sound;
+    private readonly WholeScreen _wholeScreen = new();
+    private readonly PlaceWatch _place;
     private long _last;
     private float _scale;
     private int _collections;
     private bool _wasMemoryLow;
     private bool _wasMinimized;
     private bool _hadFocus = true;
+    private bool _isSwitching;
 
     public GameWindow(WindowOptions options)
     {
         _options = options;
         Open(options);
+        _place = new PlaceWatch(options.Place);
         _pacer = options.Sparse ? new FramePacer(most: 60) : new FramePacer();
         // Frames that come in bursts must not see a second pass in the first of them and none in the others.
         World = new World(options.Sparse ? null : TimeProvider.System)
@@ -36,6 +41,8 @@ public sealed class GameWindow : IDrivenWindow, IDisposable
         _input = new RaylibInput(World);
         World.Input.Sources.Add(_input);
         World.Input.Clipboard = new RaylibClipboard();
+        if (WholeScreen.HasKeys && options.Resizable)
+            World.Input.FrameRead += () => _isSwitching ^= World.Input.Actions.WasPressed(InputActions.FullScreen);
         _sound = new SoundPlayer(World, new DeviceOutput(new RaylibSoundDevice()));
         FollowSize();
         FollowScale();
@@ -49,6 +56,7 @@ public sealed class GameWindow : IDrivenWindow, IDisposable
     public static void Prepare() => GraphicsDriver.Begin();
 
     public World World { get; }
+    public WindowPlace Place => _place.Now;
     public bool IsMinimized => Lib.IsWindowMinimized();
 
     public string Title { set => Lib.SetWindowTitle(value); }
@@ -71,6 +79,9 @@ public sealed class GameWindow : IDrivenWindow, IDisposable
     public bool ShowNext()
     {
         if (World.App.WantsToQuit || Lib.WindowShouldClose()) return false;
+        if (_isSwitching) _wholeScreen.Switch();
+        _isSwitching = false;
+        _place.Follow();
         FollowSize();
         FollowScale();
         FollowState();
@@ -107,7 +118,7 @@ public sealed class GameWindow : IDrivenWindow, IDisposable
     }
 
     // With a first picture at once: putting world and game together takes a moment.
-    private static void Open(WindowOptions options)
+    private void Open(WindowOptions options)
     {
         // Raylib would go on without one, and crash.
         if (!HasScreen) throw new IOException("There is no screen for the window: DISPLAY names none that answers");
@@ -116,10 +127,16 @@ public sealed class GameWindow : IDrivenWindow, IDisposable
         RaylibLog.Connect();
         if (options.Resizable) Lib.SetConfigFlags(ConfigFlags.ResizableWindow);
         if (options.VSync) Lib.SetConfigFlags(ConfigFlags.VSyncHint);
-        Lib.InitWindow(options.Width, options.Height, options.Title);
+        var (wish, left) = (new Vector2(options.Width, options.Height), options.Place.Size);
+        var first = left == default ? wish : left;
+        Lib.InitWindow((int)first.X, (int)first.Y, options.Title);
         if (!Lib.IsWindowReady()) throw new IOException("No window could be opened");
-        var scale = ScaleFor(options);
-        if (scale > 1 || OperatingSystem.IsWindows()) Place(options, scale);
+        // Raylib remembers this of an earlier window, and would take it for so in this one.
+        if (Lib.IsWindowState(ConfigFlags.BorderlessWindowMode)) Lib.ToggleBorderlessWindowed();
+        var size = ScreenRoom.Find().SizeFor(wish, left);
+        if (size != first || OperatingSystem.IsWindows()) Center(size);
+        if (options.Place.IsMaximized) Lib.MaximizeWindow();
+        if (options.Place.FillsScreen) _wholeScreen.Begin();
         ShowIcons(options.Icons);
         Lib.SetExitKey(KeyboardKey.Null);
         Lib.ClearBackground(Raylib_cs.Color.Black);
@@ -127,31 +144,11 @@ public sealed class GameWindow : IDrivenWindow, IDisposable
         options.Opened?.Invoke();
     }
 
-    /// <summary>
-    /// Where the system shows everything larger, windows are still measured in the screen's own pixels. Only a Mac enlarges
-    /// them itself.
-    /// </summary>
-    private static float ScaleFor(WindowOptions options)
+    private static void Center(Vector2 size)
     {
-        if (OperatingSystem.IsMacOS()) return 1;
-        // With room for the system's own bars.
-        const float Most = 0.85f;
-        var monitor = Lib.GetCurrentMonitor();
-        var fitting = FittingInto(new Vector2(Lib.GetMonitorWidth(monitor), Lib.GetMonitorHeight(monitor)), options);
-        var scale = Math.Max(1, Math.Min(Lib.GetWindowScaleDPI().X, fitting * Most));
-        return WindowsRoom.Find() is { } room ? Math.Min(scale, FittingInto(room.Size, options)) : scale;
-    }
-
-    private static float FittingInto(Vector2 room, WindowOptions options) =>
-        Math.Min(room.X / options.Width, room.Y / options.Height);
-
-    private static void Place(WindowOptions options, float scale)
-    {
-        var before = new Vector2(options.Width, options.Height);
-        var size = before * scale;
-        var corner = WindowsRoom.Find() is { } room
-            ? room.Corner + (room.Size - size) / 2
-            : Lib.GetWindowPosition() + (before - size) / 2;
+        var (corner, room) = WindowsRoom.Find() is { } free ? (free.Corner, free.Size)
+            : (Lib.GetMonitorPosition(Lib.GetCurrentMonitor()), ScreenRoom.Find().Whole);
+        corner += (room - size) / 2;
         Lib.SetWindowSize((int)size.X, (int)size.Y);
         Lib.SetWindowPosition((int)corner.X, (int)corner.Y);
     }
@@ -170,13 +167,13 @@ public sealed class GameWindow : IDrivenWindow, IDisposable
         if (!IsMinimized) World.Screen.Set(new Vector2(Lib.GetRenderWidth(), Lib.GetRenderHeight()));
     }
 
-    // In a smaller window the captions can't be read. How small that is may be another on the next screen.
+    // How small a window may be can be another on the next screen.
     private void FollowScale()
     {
         var scale = Lib.GetWindowScaleDPI().X;
         if (scale == _scale || IsMinimized || !_options.Resizable) return;
         _scale = scale;
-        var least = Vector2.Min(new Vector2(960, 540), new Vector2(_options.Width, _options.Height)) * ScaleFor(_options);
+        var least = ScreenRoom.Find().LeastFor(new Vector2(_options.Width, _options.Height));
         Lib.SetWindowMinSize((int)least.X, (int)least.Y);
     }
 

@@ -49,19 +49,15 @@ internal static unsafe class GraphicsDriver
             glXGetProcAddressARB("glXCreateContextAttribsARB");
         if (create is null) return false;
 
-        // A refusal comes as an error, after which X would end the program.
-        var handler = XSetErrorHandler(&Ignore);
-        nint context;
-        fixed (int* version = Version) context = create(display, formats[0], 0, 1, version);
-        _ = XSync(display, 0);
-        XSetErrorHandler(handler);
+        nint context = 0;
+        XDisplay.AllowErrors(() =>
+        {
+            fixed (int* version = Version) context = create(display, formats[0], 0, 1, version);
+        });
         if (context != 0) glXDestroyContext(display, context);
         _ = XFree(formats);
         return context != 0;
     }
-
-    [UnmanagedCallersOnly(CallConvs = [typeof(System.Runtime.CompilerServices.CallConvCdecl)])]
-    private static int Ignore(nint display, nint error) => 0;
 
     /// <summary>
     /// Only somebody who draws already may ask for a version, so there are two contexts. Whoever can't be tried, for
@@ -109,13 +105,6 @@ internal static unsafe class GraphicsDriver
 
     [DllImport("libX11.so.6")]
     private static extern int XDefaultScreen(nint display);
-
-    [DllImport("libX11.so.6")]
-    private static extern delegate* unmanaged[Cdecl]<nint, nint, int> XSetErrorHandler(
-        delegate* unmanaged[Cdecl]<nint, nint, int> handler);
-
-    [DllImport("libX11.so.6")]
-    private static extern int XSync(nint display, int discard);
 
     [DllImport("libX11.so.6")]
     private static extern int XFree(void* data);

@@ -16,6 +16,7 @@ internal sealed class RaylibInput(World world) : IInputSource
     private readonly List<PointerSample> _pointers = [];
     private readonly List<KeySample> _keys = [];
     private readonly StringBuilder _text = new();
+    private readonly AltEnter _altEnter = new(world.Input);
     private readonly Composition _composition = new(world);
     private readonly WindowsInputMethod _method = new();
     private readonly ButtonWatch _buttons = new();
@@ -43,6 +44,7 @@ internal sealed class RaylibInput(World world) : IInputSource
     public void Read(InputFrame into)
     {
         _method.Follow(world.Focus.Current);
+        if (WholeScreen.HasKeys) _altEnter.Sift(_keys);
         _composition.Sift(_keys, _text);
         into.Pointers.AddRange(_pointers);
         into.Keys.AddRange(_keys);

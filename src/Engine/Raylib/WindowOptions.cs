@@ -7,6 +7,9 @@ public sealed record WindowOptions
     public int Height { get; init; } = 720;
     public bool Resizable { get; init; } = true;
 
+    /// <summary>How the last one was left. Where that isn't known, or no longer fits, the size above holds.</summary>
+    public WindowPlace Place { get; init; }
+
     /// <summary>The program's sign in several sizes, as PNG files.</summary>
     public IReadOnlyList<byte[]> Icons { get; init; } = [];
 

@@ -1,3 +1,4 @@
+using System.Runtime.CompilerServices;
 using System.Runtime.InteropServices;
 
 namespace Tarnel.Engine.Raylib;
@@ -6,7 +7,7 @@ namespace Tarnel.Engine.Raylib;
 /// A connection to the X server that is held for the whole run. A virtual screen starts itself anew when its last
 /// client leaves, and refuses a window that is opened just then.
 /// </summary>
-internal static class XDisplay
+internal static unsafe class XDisplay
 {
     private const string Library = "libX11.so.6";
 
@@ -15,6 +16,25 @@ internal static class XDisplay
     public static nint Connection => Opened.Value;
     public static bool IsReachable => Connection != 0;
 
+    /// <summary>For work that X may refuse. A refusal comes as an error, after which it would end the program.</summary>
+    public static void AllowErrors(Action work)
+    {
+        var handler = XSetErrorHandler(&Ignore);
+        work();
+        _ = XSync(Connection, 0);
+        XSetErrorHandler(handler);
+    }
+
+    [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
+    private static int Ignore(nint display, nint error) => 0;
+
     [DllImport(Library)]
     private static extern nint XOpenDisplay(nint name);
+
+    [DllImport(Library)]
+    private static extern delegate* unmanaged[Cdecl]<nint, nint, int> XSetErrorHandler(
+        delegate* unmanaged[Cdecl]<nint, nint, int> handler);
+
+    [DllImport(Library)]
+    private static extern int XSync(nint display, int discard);
 }

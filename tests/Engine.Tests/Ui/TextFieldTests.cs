@@ -11,11 +11,12 @@ public sealed class TextFieldTests : IDisposable
     private readonly TextField _field;
     private readonly TextLabel _label;
     private readonly List<string> _log = [];
+    private readonly AltEnter _altEnter;
     private readonly Composition _keyboard;
 
     public TextFieldTests()
     {
-        _keyboard = new Composition(_stage.World);
+        (_altEnter, _keyboard) = (new AltEnter(_stage.World.Input), new Composition(_stage.World));
         var box = _stage.Box("field", 100, 100, 200, 40);
         _label = _stage.Box("text", 0, 0, 200, 40, box).Add<TextLabel>();
         _field = box.Add<TextField>(f => f.Label = _label);
@@ -134,6 +135,9 @@ public sealed class TextFieldTests : IDisposable
     [InlineData("H,Enter,-Enter =h", "h|submitted h")]
     [InlineData("K,A,Enter =か Enter", "か|submitted か")]
     [InlineData("N,I,Space Enter =你 Enter", "你|submitted 你")]
+    // Filling the screen ends no word, and no letter that is late brings its Enter after it.
+    [InlineData("K A LeftAlt Enter -LeftAlt -Enter Enter =かな Enter", "かな|submitted かな")]
+    [InlineData("H,LeftAlt,Enter,-Enter,-LeftAlt =h Enter", "h|submitted h")]
     public void WhatAnInputMethodUsesIsNotTheFields(string typed, string said)
     {
         _field.Begin();
@@ -179,6 +183,7 @@ public sealed class TextFieldTests : IDisposable
                 foreach (var key in keys.Split(',', StringSplitOptions.RemoveEmptyEntries))
                     frame.Keys.Add(new KeySample(Enum.Parse<Key>(key.TrimStart('-')), key[0] != '-'));
                 frame.Text.Append(text);
+                _altEnter.Sift(frame.Keys);
                 _keyboard.Sift(frame.Keys, frame.Text);
             });
         }
