@@ -164,6 +164,19 @@ public sealed class LoginBonusTests
         Assert.Equal("Lottery", game.World.Scenes.All<HomeRootState>().Single().Graph.Current?.Name);
     }
 
+    [Fact]
+    public void What_a_full_bag_has_no_room_for_keeps_nobody_from_his_card_and_waits_with_the_presents()
+    {
+        const long Diary = 1030002;
+        using var game = Arrive();
+        game.Drive(SkipBoth);
+        game.Await(game.Get<DebugService>().RegisterItemAsync(Diary, 9999));
+
+        ComeBack(game, days: 1);
+        game.Drive([.. Skip(Campaign), "wait UIGenericModal", "contains UIGenericModal/message \"present box: 10\""]);
+        Assert.Equal(10, game.Get<UserGiftRepository>().GetsSync(gift => gift.ItemId == Diary).Sum(gift => gift.Count));
+    }
+
     private static string[] Prompted(string card) => [$"see {card}/fullScreenButton"];
     private static string[] Stamp(string card) => [.. Prompted(card), TapBesideTheCard, $"wait {Gift}"];
     private static string[] Skip(string card) => [.. Prompted(card), $"click {card}/skipButton", $"gone {card}"];

@@ -16,7 +16,7 @@ public sealed class Leftovers(UserGiftRepository gifts, MessageRepository messag
         string[] come =
         [
             .. rows.Where(row => row.masterReasonId == RewardReasons.NoRoom).Select(row => row.giftId ?? "")
-                .Where(id => gifts.GetSync(id) is null),
+                .Where(id => !gifts.Models.ContainsKey(id)),
         ];
         await gifts.UpdateDataAsync(rows);
         _untold.AddRange(come.Select(id => gifts.GetSync(id)).OfType<UserGift>());
