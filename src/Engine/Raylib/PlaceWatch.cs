@@ -29,7 +29,11 @@ internal sealed class PlaceWatch(WindowPlace before)
         if (Lib.IsWindowMinimized()) return;
         var seen = (Lib.GetScreenWidth(), Lib.GetScreenHeight(), (bool)Lib.IsWindowMaximized());
         if (seen != _seen) (_seen, _since, _isKnown) = (seen, Stopwatch.GetTimestamp(), false);
-        else if (!_isKnown && Stopwatch.GetElapsedTime(_since) > Lasting) Look();
+        else if (!_isKnown && Stopwatch.GetElapsedTime(_since) > Lasting)
+        {
+            Look();
+            if (OperatingSystem.IsLinux()) XInput.TellMouse();
+        }
     }
 
     private void Look()

@@ -96,6 +96,20 @@ internal sealed class RaylibInput(World world) : IInputSource
             else if (Lib.IsKeyPressedRepeat(theirs)) _keys.Add(new KeySample(ours, true, IsRepeat: true));
             if (Lib.IsKeyReleased(theirs)) _keys.Add(new KeySample(ours, false));
         }
+        ReleaseAlt();
+    }
+
+    /// <summary>
+    /// Desktops take the keyboard for Alt+Tab. Where that ends at the game again, it never hears that Alt was let go, and
+    /// would take each Enter from then on for Alt+Enter.
+    /// </summary>
+    private void ReleaseAlt()
+    {
+        if (!OperatingSystem.IsLinux()) return;
+        foreach (var alt in (ReadOnlySpan<Key>)[Key.LeftAlt, Key.RightAlt])
+        {
+            if (world.Input.IsHeld(alt) && !XInput.IsAltHeld) _keys.Add(new KeySample(alt, IsDown: false));
+        }
     }
 
     private static IEnumerable<(KeyboardKey, Key)> KeyTable()
