@@ -79,7 +79,7 @@ public sealed class GameWindow : IDrivenWindow, IDisposable
     public bool ShowNext()
     {
         if (World.App.WantsToQuit || Lib.WindowShouldClose()) return false;
-        if (_isSwitching) _wholeScreen.Switch();
+        if (_isSwitching && _wholeScreen.Switch()) _place.NoteSwitch();
         _isSwitching = false;
         _place.Follow();
         FollowSize();

@@ -13,6 +13,7 @@ internal sealed class PlaceWatch(WindowPlace before)
     private (int Width, int Height, bool IsMaximized) _seen;
     private long _since;
     private bool _isKnown;
+    private bool _hasSwitched = before.FillsScreen;
 
     public WindowPlace Now
     {
@@ -23,6 +24,9 @@ internal sealed class PlaceWatch(WindowPlace before)
         }
     }
 
+    /// <summary>The window moves below a mouse that stands still.</summary>
+    public void NoteSwitch() => _hasSwitched = true;
+
     /// <summary>To be called for each picture.</summary>
     public void Follow()
     {
@@ -32,7 +36,8 @@ internal sealed class PlaceWatch(WindowPlace before)
         else if (!_isKnown && Stopwatch.GetElapsedTime(_since) > Lasting)
         {
             Look();
-            if (OperatingSystem.IsLinux()) XInput.TellMouse();
+            if (_hasSwitched && OperatingSystem.IsLinux()) XInput.TellMouse();
+            _hasSwitched = false;
         }
     }
 
