@@ -55,7 +55,7 @@ internal static unsafe class GraphicsDriver
             fixed (int* version = Version) context = create(display, formats[0], 0, 1, version);
         });
         if (context != 0) glXDestroyContext(display, context);
-        _ = XFree(formats);
+        _ = XDisplay.XFree(formats);
         return context != 0;
     }
 
@@ -103,11 +103,8 @@ internal static unsafe class GraphicsDriver
         && int.TryParse(major, out var first) && int.TryParse(minor, out var second)
         && (first, second).CompareTo((3, 3)) < 0;
 
-    [DllImport("libX11.so.6")]
+    [DllImport(XDisplay.Library)]
     private static extern int XDefaultScreen(nint display);
-
-    [DllImport("libX11.so.6")]
-    private static extern int XFree(void* data);
 
     [DllImport("libGL.so.1")]
     private static extern int glXQueryExtension(nint display, int* errors, int* events);

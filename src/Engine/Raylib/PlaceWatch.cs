@@ -12,7 +12,9 @@ internal sealed class PlaceWatch(WindowPlace before)
     private WindowPlace _place = before;
     private (int Width, int Height, bool IsMaximized) _seen;
     private long _since;
-    private bool _isKnown;
+
+    // Until the first picture, nothing has been seen that could be learnt.
+    private bool _isKnown = true;
     private bool _hasSwitched = before.FillsScreen;
 
     public WindowPlace Now

@@ -15,7 +15,8 @@ internal sealed class WholeScreen
     {
         get
         {
-            // There, the strip on both sides of the camera stays free. Title and menu of a window take more.
+            if (OperatingSystem.IsLinux() && XDesktop.IsThere) return XDesktop.IsFullScreen;
+            // On a Mac, the strip on both sides of the camera stays free. Title and menu of a window take more.
             var strip = OperatingSystem.IsMacOS() ? 45 : 0;
             var monitor = Lib.GetCurrentMonitor();
             var free = Lib.GetMonitorHeight(monitor) - Lib.GetScreenHeight();

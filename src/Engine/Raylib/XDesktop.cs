@@ -8,38 +8,52 @@ namespace Tarnel.Engine.Raylib;
 /// </summary>
 internal static unsafe class XDesktop
 {
-    private const string Library = "libX11.so.6";
-    private const string State = "_NET_WM_STATE";
+    private const string State = "_NET_WM_STATE", FullScreen = State + "_FULLSCREEN";
 
     /// <summary>Whether there is one to ask. A bare X server only shows windows.</summary>
-    public static bool IsThere => Read(XDefaultRootWindow(XDisplay.Connection), "_NET_SUPPORTING_WM_CHECK") is not [];
+    public static bool IsThere => Read(XDisplay.Root, "_NET_SUPPORTING_WM_CHECK") is not [];
+
+    /// <summary>
+    /// Sizes can't tell that: a desktop that enlarges everything is larger than its screen says, and a maximised window may
+    /// have no frame.
+    /// </summary>
+    public static bool IsFullScreen
+    {
+        get
+        {
+            var isFull = false;
+            AskOfWindow(own => isFull = Read(own, State).Contains(Atom(FullScreen)));
+            return isFull;
+        }
+    }
 
     /// <summary>False where the desktop doesn't know the program's window.</summary>
-    public static bool SwitchFullScreen()
+    public static bool SwitchFullScreen() => AskOfWindow(Switch);
+
+    private static bool AskOfWindow(Action<nint> ask)
     {
         nint own = 0;
         // Others may close their windows while these are looked through.
         XDisplay.AllowErrors(() =>
         {
-            var root = XDefaultRootWindow(XDisplay.Connection);
             own = Array.Find(
-                Read(root, "_NET_CLIENT_LIST"),
+                Read(XDisplay.Root, "_NET_CLIENT_LIST"),
                 window => Read(window, "_NET_WM_PID") is [var process] && process == Environment.ProcessId);
-            if (own != 0) Ask(root, own);
+            if (own != 0) ask(own);
         });
         return own != 0;
     }
 
-    private static void Ask(nint root, nint window)
+    private static void Switch(nint window)
     {
-        const int ClientMessage = 33, Switch = 2, FromProgram = 1;
+        const int ClientMessage = 33, ToTheOther = 2, FromProgram = 1;
         const nint ToDesktop = 1 << 19 | 1 << 20;
         var message = new Message
         {
             Type = ClientMessage, Window = window, Name = Atom(State), Format = 32,
-            First = Switch, Second = Atom("_NET_WM_STATE_FULLSCREEN"), Fourth = FromProgram,
+            First = ToTheOther, Second = Atom(FullScreen), Fourth = FromProgram,
         };
-        _ = XSendEvent(XDisplay.Connection, root, 0, ToDesktop, &message);
+        _ = XSendEvent(XDisplay.Connection, XDisplay.Root, 0, ToDesktop, &message);
     }
 
     /// <summary>A property that holds numbers; empty where the window has none.</summary>
@@ -53,28 +67,22 @@ internal static unsafe class XDesktop
             XDisplay.Connection, window, Atom(name), 0, Most, 0, 0, &type, &format, &count, &left, &values);
         if (values is null) return [];
         nint[] read = format == 32 ? [.. new ReadOnlySpan<nint>(values, (int)count)] : [];
-        _ = XFree(values);
+        _ = XDisplay.XFree(values);
         return read;
     }
 
     private static nint Atom(string name) => XInternAtom(XDisplay.Connection, name, 0);
 
-    [DllImport(Library)]
-    private static extern nint XDefaultRootWindow(nint display);
-
-    [DllImport(Library)]
+    [DllImport(XDisplay.Library)]
     private static extern nint XInternAtom(nint display, [MarshalAs(UnmanagedType.LPStr)] string name, int onlyKnown);
 
-    [DllImport(Library)]
+    [DllImport(XDisplay.Library)]
     private static extern int XGetWindowProperty(
         nint display, nint window, nint name, nint offset, nint length, int delete, nint wanted, nint* type, int* format,
         nint* count, nint* left, nint** values);
 
-    [DllImport(Library)]
+    [DllImport(XDisplay.Library)]
     private static extern int XSendEvent(nint display, nint window, int propagate, nint mask, Message* message);
-
-    [DllImport(Library)]
-    private static extern int XFree(void* data);
 
     /// <summary>X reads as much as its largest event has.</summary>
     [StructLayout(LayoutKind.Sequential, Size = 192)]

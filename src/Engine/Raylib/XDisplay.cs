@@ -9,12 +9,15 @@ namespace Tarnel.Engine.Raylib;
 /// </summary>
 internal static unsafe class XDisplay
 {
-    private const string Library = "libX11.so.6";
+    public const string Library = "libX11.so.6";
 
     private static readonly Lazy<nint> Opened = new(() => NativeLibrary.TryLoad(Library, out _) ? XOpenDisplay(0) : 0);
 
     public static nint Connection => Opened.Value;
     public static bool IsReachable => Connection != 0;
+
+    /// <summary>The window behind all others, by which the desktop is asked.</summary>
+    public static nint Root => XDefaultRootWindow(Connection);
 
     /// <summary>For work that X may refuse. A refusal comes as an error, after which it would end the program.</summary>
     public static void AllowErrors(Action work)
@@ -27,6 +30,12 @@ internal static unsafe class XDisplay
 
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
     private static int Ignore(nint display, nint error) => 0;
+
+    [DllImport(Library)]
+    public static extern int XFree(void* data);
+
+    [DllImport(Library)]
+    private static extern nint XDefaultRootWindow(nint display);
 
     [DllImport(Library)]
     private static extern nint XOpenDisplay(nint name);

@@ -5,8 +5,6 @@ namespace Tarnel.Engine.Raylib;
 /// <summary>What X doesn't tell a window of mouse and keys by itself.</summary>
 internal static unsafe class XInput
 {
-    private const string Library = "libX11.so.6";
-
     /// <summary>Also while the desktop has the keyboard.</summary>
     public static bool IsAltHeld
     {
@@ -15,7 +13,7 @@ internal static unsafe class XInput
             const uint Alt = 1 << 3;
             var (display, none, place, held) = (XDisplay.Connection, (nint)0, 0, 0u);
             _ = XQueryPointer(
-                display, XDefaultRootWindow(display), &none, &none, &place, &place, &place, &place, &held);
+                display, XDisplay.Root, &none, &none, &place, &place, &place, &place, &held);
             return (held & Alt) != 0;
         }
     }
@@ -30,17 +28,14 @@ internal static unsafe class XInput
         _ = XFlush(XDisplay.Connection);
     }
 
-    [DllImport(Library)]
-    private static extern nint XDefaultRootWindow(nint display);
-
-    [DllImport(Library)]
+    [DllImport(XDisplay.Library)]
     private static extern int XQueryPointer(
         nint display, nint window, nint* root, nint* child, int* rootX, int* rootY, int* x, int* y, uint* held);
 
-    [DllImport(Library)]
+    [DllImport(XDisplay.Library)]
     private static extern int XWarpPointer(
         nint display, nint from, nint to, int x, int y, uint width, uint height, int moveX, int moveY);
 
-    [DllImport(Library)]
+    [DllImport(XDisplay.Library)]
     private static extern int XFlush(nint display);
 }

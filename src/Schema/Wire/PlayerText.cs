@@ -88,7 +88,7 @@ public static partial class PlayerText
     private static bool IsBlank(Rune letter) => letter.IsBmp && Blanks.Contains((char)letter.Value);
 
     private static bool IsHidden(Rune sign) => Rune.GetUnicodeCategory(sign) == UnicodeCategory.Format
-        || sign.Value is 0x34F or (>= 0xFE00 and <= 0xFE0F) or (>= 0xE0000 and <= 0xE0FFF);
+        || sign.Value is 0x34F or 0x2065 or (>= 0xFE00 and <= 0xFE0F) or (>= 0xE0000 and <= 0xE0FFF);
 
     private static bool IsSeen(Rune letter) => !IsBlank(letter)
         && Rune.GetUnicodeCategory(letter) is not (UnicodeCategory.Control or UnicodeCategory.Format

@@ -18,7 +18,7 @@ public sealed class PlayerTextTests
     [InlineData("NPC Abel", "NPC Abel", NameFault.StandIn)]
     [InlineData("-ｎpС-7", "-ｎpС-7", NameFault.StandIn)]
     [InlineData("N\u200dPC Abel", "N\u200dPC Abel", NameFault.StandIn)]
-    [InlineData("N\ufe0fP\u034f\U000E0020C", "N\ufe0fP\u034f\U000E0020C", NameFault.StandIn)]
+    [InlineData("N\ufe0fP\u034f\u2065\U000E0020C", "N\ufe0fP\u034f\u2065\U000E0020C", NameFault.StandIn)]
     [InlineData("\u3164NPC\u3164Abel", "\u3164NPC\u3164Abel", NameFault.StandIn)]
     [InlineData("N\u0308PC", "N\u0308PC", NameFault.None)]
     [InlineData("می\u200cنا", "می\u200cنا", NameFault.None)]
