@@ -212,9 +212,11 @@ public sealed class Driver : IDisposable
         await Wait.NextFrame();
     }
 
-    /// <summary>Tells the program that its window was minimised or restored; the window itself stays.</summary>
+    /// <summary>Minimises the window, or restores it. The program is told even where no desktop does so.</summary>
     public Task SetPaused(bool isPaused)
     {
+        if (isPaused) _window?.Minimize();
+        else _window?.Restore();
         _world.App.IsPaused = isPaused;
         return Wait.NextFrame();
     }

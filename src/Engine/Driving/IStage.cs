@@ -33,4 +33,6 @@ public interface IDrivenWindow
 {
     void SavePicture(string file);
     void Resize(int width, int height);
+    void Minimize();
+    void Restore();
 }

@@ -10,6 +10,10 @@ namespace Tarnel.Engine.Raylib;
 /// <summary>The game's window. It runs a world in real time on the thread that opened it.</summary>
 public sealed class GameWindow : IDrivenWindow, IDisposable
 {
+    // On a fast screen, or where nothing waits for it, the same picture needn't be drawn again. A slower one would miss
+    // its turn.
+    private const double ShortInterval = 0.6 * World.FrameTime;
+
     private readonly WindowOptions _options;
     private readonly RaylibInput _input;
     private readonly RaylibGraphics _graphics = new();
@@ -62,6 +66,7 @@ public sealed class GameWindow : IDrivenWindow, IDisposable
     public string Title { set => Lib.SetWindowTitle(value); }
 
     public void Resize(int width, int height) => Lib.SetWindowSize(width, height);
+    public void Minimize() => Lib.MinimizeWindow();
     public void Restore() => Lib.RestoreWindow();
 
     public void Run()
@@ -89,12 +94,19 @@ public sealed class GameWindow : IDrivenWindow, IDisposable
         var interval = Elapsed();
         var steps = _options.Fast ? 1 : _pacer.Take(interval.TotalSeconds);
         for (var i = 1; i <= steps; i++) World.Step(draw: i == steps && !IsMinimized);
-        if (steps == 0 && !IsMinimized) World.Draw();
-        var work = Stopwatch.GetElapsedTime(_last);
-        _graphics.HoldOrder();
-        Lib.SwapScreenBuffer();
-        World.Stats.Add(interval, work, Stopwatch.GetElapsedTime(_last) - work);
-        KeepRate();
+        if (steps == 0 && interval.TotalSeconds < ShortInterval)
+        {
+            WaitFor(_pacer.SecondsLeft);
+        }
+        else
+        {
+            if (steps == 0 && !IsMinimized) World.Draw();
+            var work = Stopwatch.GetElapsedTime(_last);
+            _graphics.HoldOrder();
+            if (!IsMinimized) Lib.SwapScreenBuffer();
+            World.Stats.Add(interval, work, Stopwatch.GetElapsedTime(_last) - work);
+            KeepRate();
+        }
         Lib.PollInputEvents();
         _input.Collect();
         return !World.App.WantsToQuit;
@@ -127,6 +139,8 @@ public sealed class GameWindow : IDrivenWindow, IDisposable
         RaylibLog.Connect();
         if (options.Resizable) Lib.SetConfigFlags(ConfigFlags.ResizableWindow);
         if (options.VSync) Lib.SetConfigFlags(ConfigFlags.VSyncHint);
+        // Else nothing would run while it is minimised, and nobody hear that it is closed.
+        Lib.SetConfigFlags(ConfigFlags.AlwaysRunWindow);
         var (wish, left) = (new Vector2(options.Width, options.Height), options.Place.Size);
         var first = left == default ? wish : left;
         Lib.InitWindow((int)first.X, (int)first.Y, options.Title);
@@ -213,7 +227,15 @@ public sealed class GameWindow : IDrivenWindow, IDisposable
         if (World.Screen.RateLimit > 0) rate = World.Screen.RateLimit;
         if (_options.Sparse) rate = 2;
         if (rate == 0) return;
-        var left = 1.0 / rate - Stopwatch.GetElapsedTime(_last).TotalSeconds;
-        if (left > 0) Lib.WaitTime(left);
+        WaitFor(1.0 / rate - Stopwatch.GetElapsedTime(_last).TotalSeconds);
+    }
+
+    private void WaitFor(double seconds)
+    {
+        if (seconds <= 0) return;
+        if (!IsMinimized) Lib.WaitTime(seconds);
+#pragma warning disable RS0030 // Raylib counts through a twentieth of each wait, which costs as much of a core.
+        else Thread.Sleep(TimeSpan.FromSeconds(seconds));
+#pragma warning restore RS0030
     }
 }
