@@ -130,7 +130,8 @@ internal sealed class RaylibTarget : RenderTarget
         Attach((RaylibTexture)Texture, FramebufferAttachType.ColorChannel0);
         if (depth)
         {
-            var distances = new RaylibTexture(Rlgl.LoadTextureDepth(width, height, false), width, height);
+            // Not every card can blend depths.
+            var distances = new RaylibTexture(CreateDepth(width, height), width, height) { IsSmooth = false };
             Attach(distances, FramebufferAttachType.Depth);
             Depth = distances;
         }
@@ -149,6 +150,21 @@ internal sealed class RaylibTarget : RenderTarget
         Rlgl.UnloadFramebuffer(Id);
         Texture.Dispose();
         Depth?.Dispose();
+    }
+
+    /// <summary>
+    /// Raylib leaves it to the driver how fine depths are, and with 16 bits the timber of far houses flickers.
+    /// </summary>
+    private static unsafe uint CreateDepth(int width, int height)
+    {
+        const uint Flat = 0x0DE1, Depth = 0x1902, WholeNumber = 0x1405;
+        const int Depth24 = 0x81A6;
+        var id = Rlgl.LoadTextureDepth(width, height, false);
+        if (OperatingSystem.IsMacOS()) return id;
+        Rlgl.EnableTexture(id);
+        ((delegate* unmanaged<uint, int, int, int, int, int, uint, uint, void*, void>)GraphicsDriver.Find("glTexImage2D"))(
+            Flat, 0, Depth24, width, height, 0, Depth, WholeNumber, null);
+        return id;
     }
 
     private void Attach(RaylibTexture texture, FramebufferAttachType as_) =>
