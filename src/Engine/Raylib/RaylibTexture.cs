@@ -9,7 +9,7 @@ internal sealed unsafe class RaylibTexture : Graphics.Texture
 {
     private const int WrapS = 0x2802, WrapT = 0x2803, MinFilter = 0x2801, MagFilter = 0x2800;
     private const int Nearest = 0x2600, Linear = 0x2601, Repeats = 0x2901, Clamps = 0x812F;
-    private const int OneMipmap = 0x2701, TwoMipmaps = 0x2703, MipmapBiasPercent = 0x4000;
+    private const int OneMipmap = 0x2701, TwoMipmaps = 0x2703, MipmapBiasPercent = 0x4000, Anisotropy = 0x3000;
 
     private readonly bool _mipmaps;
     private bool _mipmapsOutdated;
@@ -54,7 +54,9 @@ internal sealed unsafe class RaylibTexture : Graphics.Texture
             // Blending two of the smaller copies takes software twice as long. It reads the larger of them alone.
             var mipmaps = RaylibLog.DrawsInSoftware ? OneMipmap : TwoMipmaps;
             Rlgl.TextureParameters(Id, MinFilter, !value ? Nearest : _mipmaps ? mipmaps : Linear);
-            if (_mipmaps && mipmaps == OneMipmap) Rlgl.TextureParameters(Id, MipmapBiasPercent, -40);
+            if (!_mipmaps) return;
+            if (mipmaps == OneMipmap) Rlgl.TextureParameters(Id, MipmapBiasPercent, -40);
+            else KeepSharp();
         }
     }
 
@@ -100,6 +102,17 @@ internal sealed unsafe class RaylibTexture : Graphics.Texture
         Rlgl.GenTextureMipmaps(Id, Width, Height, CardFormat, &count);
     }
 
+    /// <summary>
+    /// What is squeezed one way alone, as on the ground, would else be blurred both ways. To be called last: Raylib undoes
+    /// it with each other setting. Where a card can do less, or nothing of it, Raylib would say so each time.
+    /// </summary>
+    private void KeepSharp()
+    {
+        RaylibLog.IsMuted = true;
+        Rlgl.TextureParameters(Id, Anisotropy, 8);
+        RaylibLog.IsMuted = false;
+    }
+
     private void Setup()
     {
         Wrap = Wrap.Clamp;
@@ -117,7 +130,8 @@ internal sealed class RaylibTarget : RenderTarget
         Attach((RaylibTexture)Texture, FramebufferAttachType.ColorChannel0);
         if (depth)
         {
-            var distances = new RaylibTexture(Rlgl.LoadTextureDepth(width, height, false), width, height);
+            // Not every card can blend depths.
+            var distances = new RaylibTexture(CreateDepth(width, height), width, height) { IsSmooth = false };
             Attach(distances, FramebufferAttachType.Depth);
             Depth = distances;
         }
@@ -136,6 +150,21 @@ internal sealed class RaylibTarget : RenderTarget
         Rlgl.UnloadFramebuffer(Id);
         Texture.Dispose();
         Depth?.Dispose();
+    }
+
+    /// <summary>
+    /// Raylib leaves it to the driver how fine depths are, and with 16 bits the timber of far houses flickers.
+    /// </summary>
+    private static unsafe uint CreateDepth(int width, int height)
+    {
+        const uint Flat = 0x0DE1, Depth = 0x1902, WholeNumber = 0x1405;
+        const int Depth24 = 0x81A6;
+        var id = Rlgl.LoadTextureDepth(width, height, false);
+        if (OperatingSystem.IsMacOS()) return id;
+        Rlgl.EnableTexture(id);
+        ((delegate* unmanaged<uint, int, int, int, int, int, uint, uint, void*, void>)GraphicsDriver.Find("glTexImage2D"))(
+            Flat, 0, Depth24, width, height, 0, Depth, WholeNumber, null);
+        return id;
     }
 
     private void Attach(RaylibTexture texture, FramebufferAttachType as_) =>

@@ -22,7 +22,8 @@ public sealed class AtlasPage(int size)
 
     private readonly List<Shelf> _shelves = [];
     private int _free = Gap;
-    private PixelRect _changed;
+    // At first all: what a new texture holds is anybody's guess.
+    private PixelRect _changed = new(0, 0, size, size);
 
     public int Size { get; } = size;
     public byte[] Coverage { get; } = new byte[size * size];

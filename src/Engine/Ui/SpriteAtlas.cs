@@ -44,10 +44,22 @@ internal sealed class SpriteAtlas(World world)
         {
             if (space.TryAdd(width, height, out place)) return texture;
         }
-        var page =
-            (Texture: world.Graphics.CreateTexture(PageSize, PageSize, mipmaps: true), Space: new AtlasSpace(PageSize));
+        var page = (Texture: CreatePage(), Space: new AtlasSpace(PageSize));
         _pages.Add(page);
         page.Space.TryAdd(width, height, out place);
         return page.Texture;
+    }
+
+    /// <summary>
+    /// An empty one. A driver may hand out used memory, and the smaller copies blend pictures with what lies beside them.
+    /// </summary>
+    private Texture CreatePage()
+    {
+        const int Rows = 16;
+        var page = world.Graphics.CreateTexture(PageSize, PageSize, mipmaps: true);
+        // All at once would take twice a page's memory.
+        var empty = new byte[PageSize * Rows * 4];
+        for (var y = 0; y < PageSize; y += Rows) page.Update(new PixelRect(0, y, PageSize, Rows), empty);
+        return page;
     }
 }

@@ -33,14 +33,16 @@ public class GlyphAtlasTests
     }
 
     [Fact]
-    public void Changes_are_reported_once_and_cover_what_was_drawn()
+    public void Changes_are_reported_once_first_the_whole_page_and_then_what_was_drawn()
     {
         var atlas = new GlyphAtlas();
-        var glyph = atlas.Get(Look('灯', 30));
-        atlas.Get(Look('火', 30));
+        atlas.Get(Look('灯', 30));
         Assert.True(atlas.Pages[0].TakeChanges(out var area));
-        Assert.Equal(area, area.Union(glyph.Area));
+        Assert.Equal(new PixelRect(0, 0, atlas.PageSize, atlas.PageSize), area);
         Assert.False(atlas.Pages[0].TakeChanges(out _));
+        var glyph = atlas.Get(Look('火', 30));
+        Assert.True(atlas.Pages[0].TakeChanges(out area));
+        Assert.Equal(glyph.Area, area);
         atlas.Get(Look('灯', 30));
         Assert.False(atlas.Pages[0].TakeChanges(out _));
     }
