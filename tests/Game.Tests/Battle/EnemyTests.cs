@@ -585,6 +585,29 @@ public sealed class EnemyTests(ITestOutputHelper output)
             loader.GetPreview([new StageEnemies { stageEnemyDatas = [.. bosses] }]).Paths);
     }
 
+    [Fact]
+    public void A_boss_is_heard_as_it_enters_and_a_wave_that_joins_the_fight_is_not()
+    {
+        using var arena = new Arena();
+        HashSet<FenwaSoundHandler> heard = [];
+        arena.Test.World.On(FramePhase.Streams, () =>
+            heard.UnionWith(SoundManager.Instance.Module.GetActiveSources().Select(source => source.Handle!)));
+        arena.Begin(BattleAutoMode.MANUAL, Place(Gloamhart), Place(Hushling, x: 6, summonGroup: 1));
+        string[] entrance = ["BTL_SYS_LAND02", "ENEMY_GLOAMHART_ATTACK"];
+        Assert.Equal(entrance, Told());
+
+        arena.Hold();
+        heard.Clear();
+        arena.Test.Game.Await(arena.Battle.Enemies[1].AppearAsync());
+        Assert.Empty(Told());
+
+        string[] Told() => [.. from sound in heard
+            let cue = sound.soundKey
+            where cue.StartsWith("ENEMY_", StringComparison.Ordinal) || cue.StartsWith("BTL_SYS_LAND", StringComparison.Ordinal)
+            orderby cue
+            select cue];
+    }
+
     [Theory]
     [InlineData(210010001201, 6, 4)]
     [InlineData(210010001202, 6, 10)]

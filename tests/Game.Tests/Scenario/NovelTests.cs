@@ -181,6 +181,28 @@ public sealed class NovelTests : IDisposable
             (label!.GetMotion(words.Length - 1).Alpha, label.Object.Parent!.Get<CanvasGroup>()!.Alpha);
     }
 
+    [Theory]
+    [InlineData(TextSpeedType.NORMAL, 70)]
+    [InlineData(TextSpeedType.FAST, 40)]
+    [InlineData(TextSpeedType.ALLDISPLAY, 8)]
+    public void A_full_screen_text_comes_at_the_speed_of_the_options_and_goes_by_a_click(TextSpeedType speed, int frames)
+    {
+        Game.Get<UserSettingsService>().Get().TextSpeedType = speed;
+        _theatre.Begin("adventure_1_1_1");
+        AdvFadeTypewriterText? letters = null;
+        Assert.True(Game.World.StepUntil(() => (letters = FindLetters()) is { IsPlaying: true }, 1200));
+        var passed = 0;
+        for (; letters!.IsPlaying; passed++) _theatre.Run(1);
+        Assert.InRange(passed, frames, frames + 6);
+
+        // Where the band still comes in, the first click is for that.
+        Game.Drive("tap 960 900", "tap 960 900", "pause 0.5");
+        Assert.Equal(0, letters.Object.Parent!.Get<CanvasGroup>()!.Alpha);
+
+        AdvFadeTypewriterText? FindLetters() =>
+            _theatre.All<UIAdvScreenTextView>().SingleOrDefault()?.Object.GetBelow<AdvFadeTypewriterText>().First();
+    }
+
     [Fact]
     public void Hiding_holds_the_line_and_auto_reads_on_and_takes_the_first_answer()
     {

@@ -7,7 +7,7 @@ public sealed class StageStart : Component
 {
     private const float LeastSeconds = 2.4f, MostSeconds = 8;
 
-    [Field] private readonly string _animation = "Battle_Appear";
+    [Field] private readonly string _animation = "Battle_Entrance";
 
     /// <summary>Of several bosses only the first has its entrance.</summary>
     [Field] private readonly bool _useBossPriority = true;

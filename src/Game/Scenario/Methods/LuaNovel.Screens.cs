@@ -61,6 +61,7 @@ public static partial class LuaNovel
             text = Shown(proxy, text, localized),
             backgroundType = (UIAdvScreenTextView.BackgroundType)windowType,
             isAbove = isAbove,
+            TypewriterSpeedRatio = LuaScriptManager.TYPEWRITER_SPEED_RATIO,
             onCompletedFadeIn = () => hasComeIn = true,
             onCompletedFadeOut = () => hasGone = true,
             onClick = () => isTapped = hasComeIn,

@@ -3,17 +3,23 @@ namespace VkoUI;
 /// <summary>Fades its characters in one after the other. A reading comes with the character before it.</summary>
 public sealed class AdvFadeTypewriterText : TextEffectorBase, IUpdate
 {
-    private const float StepTime = 2 / 60f, FadeTime = 1 / 6f;
+    private const int StepFrames = 2;
+    private const float FadeTime = 1 / 6f;
 
     private float? _elapsed;
     private int _steps;
 
     [Field] public override string? text { get; set; }
 
+    /// <summary>How much faster than usual they come; from more than a character a frame on, all at once.</summary>
+    public int SpeedRatio { get; set; } = 1;
+
     public bool IsPlaying => _elapsed is not null;
 
     /// <summary>How long the text takes that it plays.</summary>
     public float Seconds => _steps * StepTime + FadeTime;
+
+    private float StepTime => StepFrames / SpeedRatio * World.FrameTime;
 
     public void Play()
     {

@@ -31,6 +31,7 @@ public sealed partial class UIAdvScreenTextView : UIClassBase
         var band = _textCanvasGroup.Object.Rect;
         band.Pivot = band.AnchorMin = band.AnchorMax = new Vector2(0.5f, entity.isAbove ? 1 : 0);
         band.AnchoredPosition = new Vector2(0, entity.isAbove ? -PlaceNameHeight : 0);
+        Letters?.SpeedRatio = entity.TypewriterSpeedRatio;
         Show();
     }
 
@@ -66,10 +67,10 @@ public sealed partial class UIAdvScreenTextView : UIClassBase
 
     protected override void OnFirstSet() => _touchArea.onClick += OnTap;
 
-    /// <summary>Who is faster than the letters wants to see the rest of them first.</summary>
+    /// <summary>Who is faster than the letters and their band wants to see all of them first.</summary>
     private void OnTap()
     {
-        if (_isFadeIn && Letters is { IsPlaying: true })
+        if (_isFadeIn && Letters is not null)
         {
             Skip();
             return;
@@ -93,6 +94,8 @@ public sealed partial class UIAdvScreenTextView : UIClassBase
 
         /// <summary>At the upper edge, where what is talked about lies low in the picture.</summary>
         public bool isAbove;
+
+        public int TypewriterSpeedRatio = 1;
 
         /// <summary>Takes the place of what a tap does by itself.</summary>
         public Action? onClick;
