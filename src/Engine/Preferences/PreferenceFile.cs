@@ -77,7 +77,9 @@ internal sealed class PreferenceFile(string path)
     {
         if (element.ValueKind == JsonValueKind.String) return element.GetString()!;
         var isWhole = !element.GetRawText().AsSpan().ContainsAny('.', 'e', 'E');
-        return isWhole ? (object)element.GetInt32() : element.GetSingle();
+        if (isWhole) return element.GetInt32();
+        // What is too large for a float is read as infinite, which can't be written.
+        return element.GetSingle() is var number && float.IsFinite(number) ? number : throw new FormatException();
     }
 
     private static void Write(Dictionary<string, object> values, Utf8JsonWriter writer)

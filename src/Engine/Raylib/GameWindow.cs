@@ -34,7 +34,8 @@ public sealed class GameWindow : IDrivenWindow, IDisposable
     {
         _options = options;
         Open(options);
-        _place = new PlaceWatch(options.Place);
+        _place = new PlaceWatch(
+            options.Place, new WatchedWindow(new(options.Width, options.Height)), TimeProvider.System);
         _pacer = options.Sparse ? new FramePacer(most: 60) : new FramePacer();
         // Frames that come in bursts must not see a second pass in the first of them and none in the others.
         World = new World(options.Sparse ? null : TimeProvider.System)
@@ -158,7 +159,7 @@ public sealed class GameWindow : IDrivenWindow, IDisposable
         options.Opened?.Invoke();
     }
 
-    private static void Center(Vector2 size)
+    internal static void Center(Vector2 size)
     {
         var (corner, room) = WindowsRoom.Find() is { } free ? (free.Corner, free.Size)
             : (Lib.GetMonitorPosition(Lib.GetCurrentMonitor()), ScreenRoom.Find().Whole);

@@ -1,16 +1,13 @@
-using System.Diagnostics;
-using Lib = Raylib_cs.Raylib;
-
 namespace Tarnel.Engine.Raylib;
 
 /// <summary>Keeps in mind how the open window is. Nothing is learnt from a minimised one.</summary>
-internal sealed class PlaceWatch(WindowPlace before)
+internal sealed class PlaceWatch(WindowPlace before, IWatchedWindow window, TimeProvider clock)
 {
     // A window gets its size and its state one after the other, and is neither before nor after in between.
     private static readonly TimeSpan Lasting = TimeSpan.FromSeconds(0.5);
 
     private WindowPlace _place = before;
-    private (int Width, int Height, bool IsMaximized) _seen;
+    private (Vector2 Size, bool IsMaximized) _seen;
     private long _since;
 
     // Until the first picture, nothing has been seen that could be learnt.
@@ -26,28 +23,38 @@ internal sealed class PlaceWatch(WindowPlace before)
         }
     }
 
-    /// <summary>The window moves below a mouse that stands still.</summary>
-    public void NoteSwitch() => _hasSwitched = true;
+    private bool Lasts => clock.GetElapsedTime(_since) > Lasting;
+
+    /// <summary>What was seen before the desktop was asked says nothing of the time after it.</summary>
+    public void NoteSwitch() => (_hasSwitched, _since, _isKnown) = (true, clock.GetTimestamp(), false);
 
     /// <summary>To be called for each picture.</summary>
     public void Follow()
     {
-        if (Lib.IsWindowMinimized()) return;
-        var seen = (Lib.GetScreenWidth(), Lib.GetScreenHeight(), (bool)Lib.IsWindowMaximized());
-        if (seen != _seen) (_seen, _since, _isKnown) = (seen, Stopwatch.GetTimestamp(), false);
-        else if (!_isKnown && Stopwatch.GetElapsedTime(_since) > Lasting)
+        if (window.State is not { } seen) return;
+        if (seen != _seen) (_seen, _since, _isKnown) = (seen, clock.GetTimestamp(), false);
+        else if (!_isKnown && Lasts)
         {
+            var hadOwnSize = _place.HasOwnSize;
             Look();
-            if (_hasSwitched && OperatingSystem.IsLinux()) XInput.TellMouse();
+            // Desktops give it back where it was, even if that screen has gone since.
+            if (!hadOwnSize && _place.HasOwnSize && window.IsAstray) window.BringBack(_place.Size);
+            // The window moved below a mouse that stood still.
+            if (_hasSwitched) window.TellMouse();
             _hasSwitched = false;
         }
     }
 
     private void Look()
     {
-        if (_isKnown || Lib.IsWindowMinimized()) return;
+        if (_isKnown || window.State is null) return;
+        var fillsScreen = window.FillsScreen;
+        if (_hasSwitched && !Lasts)
+        {
+            _place = _place with { FillsScreen = fillsScreen };
+            return;
+        }
         _isKnown = true;
-        var size = new Vector2(_seen.Width, _seen.Height) / ScreenRoom.FindScale();
-        _place = _place.Then(size, _seen.IsMaximized, WholeScreen.IsFilled);
+        _place = _place.Then(_seen.Size, _seen.IsMaximized, fillsScreen);
     }
 }

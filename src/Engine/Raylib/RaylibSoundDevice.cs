@@ -1,6 +1,8 @@
 using System.Diagnostics;
+using System.Globalization;
 using System.Runtime.CompilerServices;
 using System.Runtime.InteropServices;
+using Microsoft.Win32.SafeHandles;
 using Raylib_cs;
 using Tarnel.Engine.Sound;
 using static Raylib_cs.Raylib;
@@ -29,7 +31,9 @@ internal sealed unsafe class RaylibSoundDevice : ISoundDevice
         RaylibLog.IsMuted = true;
         InitAudioDevice();
         RaylibLog.IsMuted = false;
-        return IsAudioDeviceReady();
+        if (IsAudioDeviceReady()) return true;
+        if (OperatingSystem.IsLinux()) CloseLeftovers();
+        return false;
     }
 
     public void Play(Mixer mix)
@@ -49,6 +53,19 @@ internal sealed unsafe class RaylibSoundDevice : ISoundDevice
         closing.Start();
         while (!closing.Join(Moment)) DeviceThread.Wake();
         DeviceThread.Forget();
+    }
+
+    /// <summary>
+    /// Each search that no sound server answers leaves a descriptor open, of memory for talking to one. They would run out
+    /// in a long game.
+    /// </summary>
+    private static void CloseLeftovers()
+    {
+        foreach (var descriptor in new DirectoryInfo("/proc/self/fd").EnumerateFileSystemInfos())
+        {
+            if (descriptor.LinkTarget != "/memfd:pulseaudio (deleted)") continue;
+            new SafeFileHandle(int.Parse(descriptor.Name, CultureInfo.InvariantCulture), ownsHandle: true).Dispose();
+        }
     }
 
     /// <summary>It would write to the console about each device that it doesn't find, some forty lines.</summary>

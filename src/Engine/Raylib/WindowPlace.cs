@@ -18,6 +18,9 @@ public readonly record struct WindowPlace(Vector2 Size, bool IsMaximized, bool F
     // No window can be opened in any size that a damaged file may hold.
     private const float Most = 10_000;
 
+    /// <summary>Whether it has its own size now.</summary>
+    public bool HasOwnSize => !IsMaximized && !FillsScreen;
+
     public static WindowPlace Read(PreferenceStore preferences)
     {
         var size = new Vector2(preferences.GetFloat(Width), preferences.GetFloat(Height));

@@ -24,6 +24,11 @@ internal readonly unsafe record struct WindowsRoom(Vector2 Corner, Vector2 Size)
         return new(screen.Free.Corner + before, screen.Free.Size - (framed.Size - picture.Size));
     }
 
+    public static bool HasScreenAt(Vector2 point) => MonitorFromPoint(new Point((int)point.X, (int)point.Y), 0) != 0;
+
+    [DllImport("user32.dll")]
+    private static extern nint MonitorFromPoint(Point point, uint otherwise);
+
     [DllImport("user32.dll")]
     private static extern nint MonitorFromWindow(nint window, uint otherwise);
 
@@ -35,6 +40,8 @@ internal readonly unsafe record struct WindowsRoom(Vector2 Corner, Vector2 Size)
 
     [DllImport("user32.dll")]
     private static extern int GetClientRect(nint window, Box* box);
+
+    private readonly record struct Point(int X, int Y);
 
     [StructLayout(LayoutKind.Sequential)]
     private struct Box

@@ -11,6 +11,8 @@ internal static unsafe class XDisplay
 {
     public const string Library = "libX11.so.6";
 
+    private const string Screens = "libXinerama.so.1";
+
     private static readonly Lazy<nint> Opened = new(() => NativeLibrary.TryLoad(Library, out _) ? XOpenDisplay(0) : 0);
 
     public static nint Connection => Opened.Value;
@@ -18,6 +20,20 @@ internal static unsafe class XDisplay
 
     /// <summary>The window behind all others, by which the desktop is asked.</summary>
     public static nint Root => XDefaultRootWindow(Connection);
+
+    /// <summary>
+    /// Raylib tells of screens how many pixels they have, which isn't their size where the desktop enlarges everything.
+    /// </summary>
+    public static bool HasScreenAt(Vector2 point)
+    {
+        if (!NativeLibrary.TryLoad(Screens, out _)) return true;
+        var screens = XineramaQueryScreens(Connection, out var count);
+        if (screens is null) return true;
+        var isThere = false;
+        foreach (var screen in new ReadOnlySpan<Screen>(screens, count)) isThere |= screen.Has(point);
+        _ = XFree(screens);
+        return isThere;
+    }
 
     /// <summary>For work that X may refuse. A refusal comes as an error, after which it would end the program.</summary>
     public static void AllowErrors(Action work)
@@ -46,4 +62,13 @@ internal static unsafe class XDisplay
 
     [DllImport(Library)]
     private static extern int XSync(nint display, int discard);
+
+    [DllImport(Screens)]
+    private static extern Screen* XineramaQueryScreens(nint display, out int count);
+
+    private readonly record struct Screen(int Number, short X, short Y, short Width, short Height)
+    {
+        public bool Has(Vector2 point) =>
+            point.X >= X && point.X < X + Width && point.Y >= Y && point.Y < Y + Height;
+    }
 }

@@ -1,7 +1,9 @@
+using System.Text.RegularExpressions;
+
 namespace HTTPComm;
 
 /// <summary>A player's id in eight letters. It is no secret: whoever enters it only does its owner a favour.</summary>
-public static class InvitationCode
+public static partial class InvitationCode
 {
     private const string Letters = "ABCDEFGHJKLMNPQRSTUVWXYZ23456789";
     private const int Length = 8, Bits = 5;
@@ -23,8 +25,14 @@ public static class InvitationCode
     /// <summary>The code in an invitation that is pasted whole, or the text itself where none stands in it.</summary>
     public static string FindIn(string text)
     {
-        var words = string.Concat(text.Select(PlayerText.Narrow).Select(c => char.IsAsciiLetterOrDigit(c) ? c : ' '));
+        var narrow = string.Concat(text.Select(PlayerText.Narrow));
+        if (Told().Matches(narrow) is [.., var told]) return told.Groups[1].Value;
+        var words = string.Concat(narrow.Select(c => char.IsAsciiLetterOrDigit(c) ? c : ' '));
         // A link would stand before it.
         return words.Split(' ').LastOrDefault(word => word.Length == Length && word.All(Letters.Contains)) ?? text;
     }
+
+    /// <summary>As each language's invitation ends. What is pasted with it, such as a name, can look like a code.</summary>
+    [GeneratedRegex($"(?:[Cc]ode|コード|코드|码)[^A-Za-z0-9]*:[^A-Za-z0-9]*([{Letters}]{{8}})(?![A-Za-z0-9])")]
+    private static partial Regex Told();
 }

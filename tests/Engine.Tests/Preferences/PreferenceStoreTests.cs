@@ -56,6 +56,8 @@ public sealed class PreferenceStoreTests : IDisposable
     [InlineData("[1, 2]")]
     [InlineData("{\"volume\": null}")]
     [InlineData("{\"volume\": 99999999999}")]
+    [InlineData("{\"volume\": 1e39}")]
+    [InlineData("{\"volume\": true}")]
     [InlineData("{\"volume\": 3, \"volume\": 3}")]
     public void A_damaged_file_is_kept_aside_and_taken_as_empty(string content)
     {
@@ -75,6 +77,7 @@ public sealed class PreferenceStoreTests : IDisposable
 
     [Theory]
     [InlineData("{\"volume\": 3, ")]
+    [InlineData("{\"volume\": 3, \"rate\": 3.5e38}")]
     [InlineData("")]
     [InlineData(null)]
     public void A_damaged_or_lost_file_costs_nothing(string? content)

@@ -84,6 +84,15 @@ public sealed class TimeTests() : DataFixture(
         Assert.Equal(hasChanged, Get<DateTimeService>().IsDateChanged());
     }
 
+    [Theory]
+    [InlineData(long.MaxValue)]
+    [InlineData(long.MinValue)]
+    public void A_stored_number_that_is_no_date_was_another_day(long stored)
+    {
+        SetTime("2030/05/15 12:00:00");
+        Assert.True(DateTimeService.IsLastAnnouncedDateChanged(stored));
+    }
+
     [Fact]
     public void Before_four_the_day_the_week_and_the_month_are_still_the_old_ones()
     {

@@ -301,10 +301,11 @@ public sealed class FriendTests : IDisposable
         var wrapped = invitations.Select(text => $"> {text.Replace(" ", "\r\n> ")}\r\n");
         var wide = invitations.Select(text =>
             string.Concat(text.Select(c => c is > ' ' and <= '~' ? (char)(c + '！' - '!') : c)));
+        var signed = invitations.Select(text => $"{text}\n\nHERRMANN");
         _game.JumpTo(UIIndex.FriendInvitationTop);
         _game.Drive("click inputCodeButton", "wait UIFriendInvitationCodeModal", "click invitationCodeInput");
 
-        foreach (var text in (string[])[.. invitations, .. wrapped, .. wide]) Paste(text, code);
+        foreach (var text in (string[])[.. invitations, .. wrapped, .. wide, .. signed]) Paste(text, code);
         Paste("\n 9dww 4s2r ", "9dww4s2r");
         Paste("ABCDEFGHJKLMNPQRST", "ABCDEFGHJKLMNPQR");
         Paste(invitations[0], code);

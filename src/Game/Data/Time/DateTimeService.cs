@@ -88,7 +88,9 @@ public sealed class DateTimeService
         };
     }
 
-    /// <param name="unixTime">0 stands for "never", which is no other day.</param>
-    private static bool IsOtherGameDay(long unixTime) =>
-        unixTime != 0 && GameDay.Start(ToDateTimeOffset(unixTime)) != ThisDay();
+    /// <param name="unixTime">
+    /// 0 stands for "never", which is no other day. The settings may hold a number that is no date at all.
+    /// </param>
+    private static bool IsOtherGameDay(long unixTime) => unixTime != 0
+        && (unixTime < ThisDay().ToUnixTimeSeconds() || unixTime >= NextDay().ToUnixTimeSeconds());
 }
