@@ -91,6 +91,12 @@ public class TextField : Control, IFocusable, IDrag, IUpdate
     /// <summary>Gives it the keyboard.</summary>
     public void Begin() => World.Focus.MoveTo(Object);
 
+    public void SelectAll()
+    {
+        Editor.SelectAll();
+        ShowCaret();
+    }
+
     public virtual void OnFocus(bool hasFocus)
     {
         HasFocus = Selected = hasFocus;
