@@ -245,7 +245,11 @@ public sealed class Driver : IDisposable
     private bool Reach(SceneObject element)
     {
         if (IsReachable(element))
-            return _stage.TouchedAt(_stage.PlaceOf(element))!.GetAbove<IDrivenControl>()?.TakesClick ?? true;
+        {
+            var place = _stage.PlaceOf(element);
+            return !_world.Pointers.Drops(place)
+                && _stage.TouchedAt(place)!.GetAbove<IDrivenControl>()?.TakesClick != false;
+        }
 
         // Masks follow with the next frame: only then is it known what lies there.
         _stage.Reveal(element);

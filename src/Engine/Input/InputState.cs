@@ -55,6 +55,11 @@ public sealed class InputState
     /// <summary>Raised once a frame, before text fields and others take what is theirs out of it.</summary>
     public event Action? FrameRead;
 
+    /// <summary>Whether ⌘ goes with A, C, V and X, as on a Mac. Elsewhere that key is the desktop's.</summary>
+    public bool HasCommandKey { get; set; } = OperatingSystem.IsMacOS();
+
+    public bool IsCommandHeld => HasCommandKey && (IsHeld(Key.LeftSuper) || IsHeld(Key.RightSuper));
+
     public bool IsHeld(Key key) => _held.Contains(key);
     public bool WasPressed(Key key) => Frame.Keys.Contains(new KeySample(key, IsDown: true));
 

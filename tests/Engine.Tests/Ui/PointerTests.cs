@@ -139,6 +139,55 @@ public sealed class PointerTests : IDisposable
         Assert.Equal([1, 2, 3, 1], counts);
     }
 
+    /// <summary>What a click does to its button; frames and pixels to the next click, and what that one presses.</summary>
+    public static TheoryData<string, Action<SceneObject>, int, int, string> Closings => new()
+    {
+        { "hidden", Hide, 0, 3, "" },
+        { "hidden, and pressed beside it", Hide, 0, 20, "list" },
+        { "hidden, and pressed later", Hide, 20, 0, "list" },
+        { "destroyed", button => button.Destroy(), 0, 0, "" },
+        { "going out", button => button.Parent!.Add<CanvasGroup>().BlocksTouches = false, 0, 0, "" },
+        { "locked for a frame", LockForAFrame, 0, 0, "button" },
+        { "as before", _ => { }, 0, 0, "button" },
+    };
+
+    [Theory, MemberData(nameof(Closings))]
+    public void TheSecondHalfOfADoubleClickPressesNothingBelow(
+        string what, Action<SceneObject> close, int frames, int shift, string pressed)
+    {
+        _list.Add<Presses>(p => p.Clicked = _ => _log.Add("list"));
+        _button.Get<Presses>()!.Clicked = _ =>
+        {
+            _log.Add("button");
+            close(_button);
+        };
+        _stage.Input.Tap(InButton);
+        _stage.Play();
+        for (var i = 0; i < frames; i++) _stage.World.Step();
+        _log.Clear();
+        var place = InButton + new Vector2(shift, 0);
+        _stage.Input.Move(place).Down(place);
+        _stage.Play();
+        // Nor does the game get it where nothing else lies there.
+        Assert.True(_stage.World.Pointers is { TookPress: true, IsHolding: true });
+        _stage.Input.Up(place);
+        _stage.Play();
+        _log.RemoveAll(entry => entry is not ("button" or "list"));
+        Assert.Equal((what, pressed), (what, string.Join(", ", _log)));
+        Assert.False(_stage.World.Pointers.IsHolding);
+    }
+
+    [Fact]
+    public void WhoReadsOnTurnsTheNextPageToo()
+    {
+        _list.Add<Page>();
+        _list.Add<Presses>(p => p.Log = _log);
+        _button.Get<Presses>()!.Clicked = _ => Hide(_button);
+        _stage.Input.Tap(InButton).Tap(InButton);
+        _stage.Play();
+        Assert.Equal(2, _log.Count(entry => entry == "click"));
+    }
+
     [Fact]
     public void TheGameSeesTheMouseAsTheFirstTouch()
     {
@@ -161,6 +210,17 @@ public sealed class PointerTests : IDisposable
         _stage.World.Step();
         Assert.Empty(touches);
     }
+
+    private static void Hide(SceneObject button) => button.ActiveSelf = false;
+
+    private static void LockForAFrame(SceneObject button)
+    {
+        var group = button.GetOrAdd<CanvasGroup>();
+        group.BlocksTouches = false;
+        button.World.Tweens.Call(group, 0.01f, () => group.BlocksTouches = true);
+    }
+
+    private sealed class Page : Component, IReadOn;
 
     private sealed class Presses : Component, IPointerDown, IPointerUp, IPointerClick, IPointerEnter, IPointerExit
     {

@@ -40,6 +40,8 @@ public sealed class TextFieldTests : IDisposable
         { "a🇯🇵|", e => e.DeleteBack(false), "a|" },
         { "|e\u0301t", e => e.DeleteOn(false), "|t" },
         { "[で|す", e => e.Insert("日本語"), "日本語|す" },
+        // As from a clipboard that holds a picture.
+        { "[で|す", e => e.Insert(""), "[で|す" },
         // Some systems write a mark by itself, and Korean syllables in parts.
         { "か|き", e => e.Insert("\u3099"), "が|き" },
         { "h|n", e => e.Insert("e\u0323\u0302\u1112\u1161\u11AB"), "hệ한|n" },
@@ -215,6 +217,21 @@ public sealed class TextFieldTests : IDisposable
         _stage.Input.Press(Key.X);
         _stage.Play();
         Assert.Equal(("Aria", "AriaAria", "●●●●●●●●"), (_stage.World.Input.Clipboard.Text, _field.Text, _label.Text));
+    }
+
+    [Theory]
+    [InlineData(Key.LeftControl, true, "mothmoth")]
+    [InlineData(Key.LeftSuper, true, "mothmoth")]
+    [InlineData(Key.RightSuper, true, "mothmoth")]
+    [InlineData(Key.LeftSuper, false, "moth")]
+    public void OnAMacTheCommandKeyCopiesToo(Key held, bool isMac, string written)
+    {
+        _stage.World.Input.HasCommandKey = isMac;
+        _field.SetSilently("moth");
+        _field.Begin();
+        _stage.Input.Set(held, isDown: true).Press(Key.A).Press(Key.C).Press(Key.X).Press(Key.V).Press(Key.V);
+        _stage.Play();
+        Assert.Equal(written, _field.Text);
     }
 
     [Fact]

@@ -12,11 +12,16 @@ sealed class Square(Theatre theatre)
     /// <summary>Steps up to a villager or a door, and taps the balloon.</summary>
     public void Tap(string name)
     {
+        StepUpTo(name);
+        theatre.Game.Drive($"click Balloon_{name}/button");
+    }
+
+    public void StepUpTo(string name)
+    {
         theatre.Game.WaitForVillagers();
         var at = Field.Object.FindDeep(name)!.Transform.Position;
         Field.GetPlayableCharacterHolder()!.SetPosition(at - Vector3.UnitZ);
         theatre.Run(60);
-        theatre.Game.Drive($"click Balloon_{name}/button");
     }
 
     /// <summary>Gives the lines that were said.</summary>

@@ -116,6 +116,16 @@ public sealed class VillageTests
     }
 
     [Fact]
+    public void Enter_talks_however_long_the_hero_has_stood_there()
+    {
+        using var theatre = new Theatre();
+        var (square, game) = (new Square(theatre), theatre.Game);
+        square.StepUpTo("Pell");
+        game.Drive("pause 30", "key Enter", "pause 1");
+        Assert.True(FadvFieldObjectHolder.Instance!.IsLockNovelTalk);
+    }
+
+    [Fact]
     public void A_door_asks_first_and_the_hero_comes_back_before_it()
     {
         using var theatre = new Theatre();

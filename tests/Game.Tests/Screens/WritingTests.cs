@@ -37,6 +37,19 @@ public sealed class WritingTests : IDisposable
         Refuse("UIMultiRoomSettingModal/comment", "createButton", "ไป", "□□");
     }
 
+    /// <summary>A name is replaced, a greeting is continued.</summary>
+    [Fact]
+    public void Who_types_at_once_replaces_the_name_that_stands_there()
+    {
+        _game.JumpTo(UIIndex.Profile);
+        _game.Drive("click editCommentButton", "wait UIUserCommentInputModal", "type \" Hello\"", "key Enter",
+            "gone UIUserCommentInputModal", "click editCommentButton", "wait UIUserCommentInputModal",
+            "type \" there\"", "key Enter", "gone UIUserCommentInputModal",
+            "contains UIProfileView/comment \"Hello there\"",
+            "click editNameButton", "wait UIUserNameInputModal", "key Enter", "pause 0.5", "type \"Mira\"", "key Enter",
+            "gone UIUserNameInputModal", "expect UIProfileView/userName \"Mira\"");
+    }
+
     [Theory]
     [InlineData("I <3 cats and dogs >.<", "I <3 cats and dogs >.<")]
     [InlineData("<(_ _)>", "<(_ _)>")]

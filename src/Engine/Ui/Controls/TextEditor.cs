@@ -88,9 +88,10 @@ public sealed class TextEditor
         MoveTo(start);
     }
 
-    /// <summary>Writes in place of the selection as much of a text as it takes.</summary>
+    /// <summary>Writes in place of the selection as much of a text as it takes; without a text the selection stays.</summary>
     public void Insert(string text)
     {
+        if (text.Length == 0) return;
         DeleteSelection();
         var accepted = Accept(WholeLetters.Of(text.ReplaceLineEndings("\n")));
         // A mark may come by itself, after its letter.

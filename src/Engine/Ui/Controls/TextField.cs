@@ -91,6 +91,12 @@ public class TextField : Control, IFocusable, IDrag, IUpdate
     /// <summary>Gives it the keyboard.</summary>
     public void Begin() => World.Focus.MoveTo(Object);
 
+    public void SelectAll()
+    {
+        Editor.SelectAll();
+        ShowCaret();
+    }
+
     public virtual void OnFocus(bool hasFocus)
     {
         HasFocus = Selected = hasFocus;
@@ -110,6 +116,7 @@ public class TextField : Control, IFocusable, IDrag, IUpdate
         var input = World.Input;
         var selects = input.IsHeld(Key.LeftShift) || input.IsHeld(Key.RightShift);
         var withControl = input.IsHeld(Key.LeftControl) || input.IsHeld(Key.RightControl);
+        var isCommand = withControl || input.IsCommandHeld;
         switch (key)
         {
             case Key.Left: Editor.MoveBack(selects, withControl); break;
@@ -120,9 +127,9 @@ public class TextField : Control, IFocusable, IDrag, IUpdate
             case Key.End: Editor.MoveTo(withControl ? Text.Length : LineEdge(1), selects); break;
             case Key.Backspace: Edit(withControl, static (e, byWord) => e.DeleteBack(byWord)); break;
             case Key.Delete: Edit(withControl, static (e, byWord) => e.DeleteOn(byWord)); break;
-            case Key.A when withControl: Editor.SelectAll(); break;
-            case Key.C or Key.X when withControl: Copy(cuts: key == Key.X); break;
-            case Key.V when withControl: OnText(ReadPasted(input.Clipboard.Text)); break;
+            case Key.A when isCommand: Editor.SelectAll(); break;
+            case Key.C or Key.X when isCommand: Copy(cuts: key == Key.X); break;
+            case Key.V when isCommand: OnText(ReadPasted(input.Clipboard.Text)); break;
             case Key.Enter when IsMultiLine: OnText("\n"); break;
             case Key.Enter: Submitted?.Invoke(Text); break;
             case Key.Escape:

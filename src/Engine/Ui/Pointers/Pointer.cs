@@ -3,7 +3,8 @@ namespace Tarnel.Engine.Ui;
 /// <summary>The mouse or a finger: what it is over, presses and drags.</summary>
 internal sealed class Pointer(World world, int id, Vector2 position)
 {
-    private const double QuickClick = 0.3;
+    /// <summary>In frames, for what the first click sets off may hold up the picture, and with that the second.</summary>
+    private const long QuickClick = 18;
 
     private readonly List<SceneObject> _entered = [];
     private readonly List<SceneObject> _entering = [];
@@ -16,14 +17,17 @@ internal sealed class Pointer(World world, int id, Vector2 position)
     private SceneObject? _upTarget;
     private SceneObject? _clickTarget;
     private SceneObject? _dragTarget;
-    private SceneObject? _lastClicked;
-    private double _lastClickTime;
+    private SceneObject? _lastTapped;
+    private Vector2 _lastTapPosition;
+    private long _lastTapFrame;
+    private bool _readsOn;
+    private bool _isStray;
     private int _clickCount;
 
     public int Id { get; } = id;
     public Vector2 Position { get; set; } = position;
     public SceneObject? Over => _hit.Object;
-    public bool IsHeld => _isDown && _pressed.Object is not null;
+    public bool IsHeld => _isDown && (_isStray || _pressed.Object is not null);
     public bool HasMoved => Position != _lastPosition;
 
     /// <summary>Forgets what has gone or been hidden: its components end what they were doing themselves.</summary>
@@ -48,36 +52,55 @@ internal sealed class Pointer(World world, int id, Vector2 position)
         Handlers.Call<IDrag, PointerEvent>(_dragTarget, Event() with { Delta = delta }, static (h, e) => h.OnDrag(e));
     }
 
-    public void Press()
+    /// <summary>Answers whether the press belongs to the user interface.</summary>
+    public bool Press()
     {
         // A release that never came: the window lost it.
         if (_isDown) Release(cancelled: true);
         _isDown = true;
-        _pressed = _hit;
         _pressPosition = Position;
+        _isStray = IsStray(_hit, Position);
+        if (_isStray) return true;
+        _pressed = _hit;
         world.Focus.MoveTo(Handlers.Find<IFocusable>(Over));
         _upTarget = Handlers.Find<IPointerUp>(Over);
         _clickTarget = Handlers.Find<IPointerClick>(Over);
         _dragTarget = Handlers.Find<IDrag>(Over);
-        var isRepeated = _clickTarget == _lastClicked && world.RealClock.Time - _lastClickTime < QuickClick;
+        var isRepeated = (_upTarget ?? _clickTarget) == _lastTapped && IsSoon;
         _clickCount = isRepeated ? _clickCount + 1 : 1;
         Handlers.Call<IPointerDown, PointerEvent>(
             Handlers.Find<IPointerDown>(Over), Event(), static (h, e) => h.OnPointerDown(e));
         Handlers.Call<IDragReady, PointerEvent>(
             Handlers.Find<IDragReady>(_pressed.Object), Event(), static (h, e) => h.OnDragReady(e));
+        return Over is not null;
     }
+
+    /// <summary>
+    /// Whether a press there would be the second half of a double click whose first half has closed what was meant. What
+    /// lay below that isn't.
+    /// </summary>
+    public bool IsStray(PointerHit hit, Vector2 place) => _lastTapped is not null && IsSoon
+        && IsNear(place, _lastTapPosition) && !TakesTouches(_lastTapped)
+        && !(_readsOn && Handlers.Find<IReadOn>(hit.Object) is not null);
 
     public void Release(bool cancelled)
     {
         if (!_isDown) return;
+        if (_isStray)
+        {
+            _isDown = _isStray = false;
+            return;
+        }
         var e = Event() with { IsCancelled = cancelled };
         var (up, click, drag) = (_upTarget, _clickTarget, _isDragging ? _dragTarget : null);
         _isDown = _isDragging = false;
         _upTarget = _clickTarget = _dragTarget = null;
+        if (!cancelled) NoteTap(up ?? click);
         Handlers.Call<IPointerUp, PointerEvent>(up, e, static (h, e) => h.OnPointerUp(e));
         if (!cancelled)
         {
-            if (click is not null && Handlers.Find<IPointerClick>(Over) == click) Click(click, e);
+            if (click is not null && Handlers.Find<IPointerClick>(Over) == click)
+                Handlers.Call<IPointerClick, PointerEvent>(click, e, static (h, e) => h.OnPointerClick(e));
             if (drag is not null)
                 Handlers.Call<IDrop, PointerEvent>(Handlers.Find<IDrop>(Over), e, static (h, e) => h.OnDrop(e));
         }
@@ -95,10 +118,20 @@ internal sealed class Pointer(World world, int id, Vector2 position)
     public void Scroll(Vector2 amount) => Handlers.Call<IScroll, PointerEvent>(
         Handlers.Find<IScroll>(Over), Event() with { Scroll = amount }, static (h, e) => h.OnScroll(e));
 
+    private void NoteTap(SceneObject? target)
+    {
+        (_lastTapped, _lastTapPosition, _lastTapFrame) = (target, _pressPosition, world.Frame);
+        _readsOn = Handlers.Find<IReadOn>(target) is not null;
+    }
+
+    private bool IsSoon => world.Frame - _lastTapFrame < QuickClick;
+
+    private bool IsNear(Vector2 a, Vector2 b) =>
+        Vector2.Distance(a, b) < world.Pointers.DragThreshold * world.Screen.Size.Y / 1080;
+
     private bool BeginDrag()
     {
-        var threshold = world.Pointers.DragThreshold * world.Screen.Size.Y / 1080;
-        var isShort = Vector2.Distance(Position, _pressPosition) < threshold;
+        var isShort = IsNear(Position, _pressPosition);
         if (isShort && !Any(_dragTarget!, default, static (drag, _) => drag.DragsAtOnce)) return false;
         _dragTarget = FindTaker() ?? _dragTarget;
         _isDragging = true;
@@ -134,13 +167,6 @@ internal sealed class Pointer(World world, int id, Vector2 position)
             if (components[i] is IDrag drag && components[i].IsRunning && holds(drag, e)) return true;
         }
         return false;
-    }
-
-    private void Click(SceneObject target, PointerEvent e)
-    {
-        _lastClicked = target;
-        _lastClickTime = world.RealClock.Time;
-        Handlers.Call<IPointerClick, PointerEvent>(target, e, static (h, e) => h.OnPointerClick(e));
     }
 
     /// <summary>An object is entered with the first of its parts and left with the last.</summary>
@@ -180,4 +206,16 @@ internal sealed class Pointer(World world, int id, Vector2 position)
     }
 
     private static bool IsThere(SceneObject target) => target.Exists() && target.IsActive;
+
+    private static bool TakesTouches(SceneObject target)
+    {
+        if (!IsThere(target)) return false;
+        for (var at = target; at is not null; at = at.Parent)
+        {
+            if (at.Get<CanvasGroup>() is not { IsRunning: true } group) continue;
+            if (!group.BlocksTouches) return false;
+            if (group.IgnoresParents) break;
+        }
+        return true;
+    }
 }

@@ -38,6 +38,9 @@ public sealed class PointerEvents
     /// <summary>What lies under a pointer; nothing for one that has not been seen.</summary>
     public SceneObject? Over(int id = PointerSample.Mouse) => Find(id)?.Over;
 
+    /// <summary>Whether a click there would be dropped now, as the second half of a double click.</summary>
+    public bool Drops(Vector2 place) => Find(PointerSample.Mouse)?.IsStray(Hit(place), place) == true;
+
     /// <summary>Lists what takes touches at a point of the screen, topmost first.</summary>
     public void FindAt(Vector2 point, List<PointerHit> hits)
     {
@@ -73,8 +76,7 @@ public sealed class PointerEvents
         pointer.Move(Hit(sample.Position));
         if (sample.Phase == PointerPhase.Down)
         {
-            TookPress |= pointer.Over is not null;
-            pointer.Press();
+            TookPress |= pointer.Press();
             return;
         }
         End(pointer, cancelled: sample.Phase == PointerPhase.Cancel);

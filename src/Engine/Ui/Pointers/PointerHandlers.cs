@@ -20,6 +20,11 @@ public interface IPointerClick
     void OnPointerClick(PointerEvent e);
 }
 
+/// <summary>
+/// Marks what is read on by quick taps, such as the pages of a story: one that closes it also counts for the next of them.
+/// </summary>
+public interface IReadOn;
+
 public interface IPointerEnter
 {
     void OnPointerEnter(PointerEvent e);

@@ -8,7 +8,7 @@ namespace Tarnel.Fadv;
 /// </summary>
 public sealed class FadvFieldObject : Component, ILateUpdate
 {
-    private const float FieldBalloonDisplayTime = 10, Bob = 0.1f, ScreenMargin = 0.1f;
+    private const float Bob = 0.1f, ScreenMargin = 0.1f;
 
     /// <summary>Of somebody, against the height.</summary>
     private const float HalfWidth = 0.3f;
@@ -84,7 +84,7 @@ public sealed class FadvFieldObject : Component, ILateUpdate
         var isNear = field.GetPlayableCharacterHolder() is { Walker.activeInput: true } && (calls || IsReached);
         if (isNear != _wasNear) Show(isNear);
         _wasNear = isNear;
-        if (_isShown && (_elapsedTime += Object.Clock.Delta) > FieldBalloonDisplayTime && !calls) Show(false);
+        if (_isShown) _elapsedTime += Object.Clock.Delta;
         if (_balloon is { IsRunning: true } && World.Cameras.Main is { } camera) Follow(camera);
     }
 

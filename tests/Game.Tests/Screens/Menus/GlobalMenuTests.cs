@@ -101,6 +101,20 @@ public sealed class GlobalMenuTests : IDisposable
         Assert.Equal(1, jumps);
     }
 
+    /// <summary>Below "Close" lies the entry for a transfer.</summary>
+    [Theory]
+    [InlineData(0)]
+    [InlineData(10)]
+    public void ADoubleClickThatClosesTheOptionsOpensNothing(int frames)
+    {
+        _game.OpenMenu();
+        _game.Choose(OPTION);
+        _game.Drive("wait UIGlobalMenuOptionModal", "pause 0.5", "tap 960 892");
+        for (var i = 0; i < frames; i++) _game.World.Step();
+        _game.Drive("tap 960 892", "gone UIGlobalMenuOptionModal", "pause 1");
+        Assert.Empty(_game.World.Scenes.All<UIDataTransferTopModal>());
+    }
+
     [Fact]
     public void EveryPageThatItOpensIsServed()
     {

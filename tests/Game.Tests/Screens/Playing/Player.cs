@@ -253,6 +253,7 @@ sealed class Player
     private bool IsReachable(SceneObject element)
     {
         if (!element.IsActive || element.Transform is not RectTransform || !IsInWindow(element)) return false;
+        if (World.Pointers.Drops(_stage.PlaceOf(element))) return false;
         var at = _stage.TouchedAt(_stage.PlaceOf(element));
         while (at is not null && at != element) at = at.Parent;
         return at is not null;

@@ -1,7 +1,7 @@
 namespace VkoUI;
 
 /// <summary>The sign over something in the field that can be tapped.</summary>
-public sealed partial class XIUIFieldBalloon : XIUICustomBase
+public sealed partial class XIUIFieldBalloon : XIUICustomBase, IReadOn
 {
     public enum BalloonIcon { TALK, FORMATION, REFINE, LOTTERY, SHOP, QUEST, BLACKSMITH, MISSION, FRIEND }
 

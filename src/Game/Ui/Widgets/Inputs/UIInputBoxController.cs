@@ -16,6 +16,9 @@ public sealed class UIInputBoxController : Component
     /// <summary>The object of the button part.</summary>
     [Field] private SceneObject? _ctrlButton = null;
 
+    /// <summary>Whether it opens with a text that is rather replaced than continued, and so is selected.</summary>
+    [Field] private bool _isSuggestion = false;
+
     /// <summary>What Enter presses, where it is another.</summary>
     [Field] private SceneObject? _enterButton = null;
 
@@ -93,7 +96,13 @@ public sealed class UIInputBoxController : Component
         if (Object.GetAbove<XIUIModalWindow>() is not { } modal) return;
         inputBox.SharesEscape = true;
         if (modal.Object.GetBelow<UIInputBoxController>().FirstOrDefault(box => box.inputBox.Interactable) == this)
-            Object.GetAbove<UIClassBase>()?.AddInAnimationFinishCallBack(inputBox.Begin);
+            Object.GetAbove<UIClassBase>()?.AddInAnimationFinishCallBack(Begin);
+    }
+
+    private void Begin()
+    {
+        inputBox.Begin();
+        if (_isSuggestion) inputBox.SelectAll();
     }
 
     private bool IsNoObstacle(InputControllerInfoData other) =>
