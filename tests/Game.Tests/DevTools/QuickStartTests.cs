@@ -8,12 +8,12 @@ public sealed class QuickStartTests
         int characters;
         using (var game = TestGame.StartedAtHome())
         {
-            Assert.Equal("Home", game.Place);
+            Assert.Equal("HomeScreen", game.Place);
             Assert.Empty(game.Get<UserGiftRepository>().GetsSync());
             characters = game.Get<CharacterRepository>().GetsSync().Count();
         }
         using var veteran = TestGame.Veteran("ja");
-        Assert.Equal("Home", veteran.Place);
+        Assert.Equal("HomeScreen", veteran.Place);
         Assert.Empty(veteran.Get<UserGiftRepository>().GetsSync());
         Assert.True(veteran.Get<CharacterRepository>().GetsSync().Count() > 2 * characters);
     }

@@ -110,7 +110,7 @@ public sealed class HomeNoticeTests : IDisposable
         var before = _game.World.Scenes.All<HomeState>().Single();
         _game.Get<UserInfo>().SetLastPlayed(chapter);
         _game.World.Messages.Publish(new OutGameTransition(UIIndex.Home));
-        Assert.True(_game.World.StepUntil(() => before.IsDestroyed && _game.Place == "Home", 600));
+        Assert.True(_game.World.StepUntil(() => before.IsDestroyed && _game.Place == "HomeScreen", 600));
         var prompt = new GraphTemplate("Review").State("Ask", () => new Prompt());
         typeof(HomeState).GetField("storeReviewState", BindingFlags.Instance | BindingFlags.NonPublic)!
             .SetValue(_game.World.Scenes.All<HomeState>().Single(), prompt);

@@ -100,7 +100,7 @@ public sealed class HomeScreenTests
 
         game.Drive("keydown D", "see Balloon_Letterbox/button 20", "keyup D", "key Enter", "wait UIGenericModal",
             "keydown Enter", "gone UIHomeView", "pause 1", "keyup Enter");
-        Assert.NotEqual("Home", game.Place);
+        Assert.NotEqual("HomeScreen", game.Place);
     }
 
     [Fact]
@@ -154,7 +154,7 @@ public sealed class HomeScreenTests
 
         game.JumpTo(UIIndex.Home);
         game.Drive("tap 1716 880", "pause 4", "gone UIWebViewModal 0");
-        Assert.Equal("Home", game.Place);
+        Assert.Equal("HomeScreen", game.Place);
         game.Drive("click UIHomeView/gift", "gone UIHomeView");
 
         game.JumpTo(UIIndex.Home);

@@ -36,6 +36,21 @@ public sealed class LoginBonusTests
         Assert.DoesNotContain(log.Lines, line => line.Level == LogLevel.Error);
     }
 
+    /// <summary>By a link of its own state, and by the end of a graph that it opened.</summary>
+    [Theory]
+    [InlineData("gift")]
+    [InlineData("character")]
+    public void Who_only_closes_a_screen_is_told_of_the_second_gift_and_the_next_time_of_none(string screen)
+    {
+        using var game = Arrive();
+        string[] back = ["gone UIHomeView", "pause 1", "key Escape"];
+
+        game.Drive([.. Skip(Campaign), "wait UIHomeView", "pause 1", $"click UIHomeView/{screen}", .. back, .. Skip(Daily)]);
+        AssertAtHome(game);
+        game.Drive([$"click UIHomeView/{screen}", .. back]);
+        AssertAtHome(game);
+    }
+
     [Fact]
     public void The_next_day_gets_the_next_stamp_with_its_sound()
     {

@@ -58,7 +58,7 @@ public sealed class OfferTests : IDisposable
         Assert.Equal(
             UIBingoTopView.TabType.EVENT1, _game.World.Scenes.All<UIBingoTopView>().Single().entity.selectedTab);
         Assert.Equal("FriendInvitation", Offer(3));
-        Assert.Equal("Home", Offer(4));
+        Assert.Equal("HomeScreen", Offer(4));
         _game.Drive("click UIHomeView/gift", "gone UIHomeView");
 
         string? Offer(int place)

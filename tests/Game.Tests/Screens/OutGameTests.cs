@@ -11,7 +11,7 @@ public sealed class OutGameTests
     /// <summary>The screens, and the jumps that lead there.</summary>
     private static readonly Dictionary<string, int[]> Screens = new()
     {
-        ["Home"] = [0, 2, 32, 46, 47, 24, 54, 57, 65, 66, 9999],
+        ["HomeScreen"] = [0, 2, 32, 46, 47, 24, 54, 57, 65, 66, 9999],
         ["Quest"] = [3, 4, 5, 6, 7, 12, 35, 38],
         ["Tower"] = [34, 36],
         ["Abyss"] = [37, 39],
@@ -96,7 +96,7 @@ public sealed class OutGameTests
             game.JumpTo((UIIndex)indices[0]);
             game.Drive("pause 1.5");
             foreach (var view in game.World.Scenes.All<UIClassBase>()) faults.AddRange(TextCheck.Find(view.Object));
-            if (screen == "Home") continue;
+            if (screen == "HomeScreen") continue;
             game.Drive("key Escape", "pause 1");
             if (game.Place == screen) faults.Add($"Escape doesn't leave {screen}");
         }
@@ -236,7 +236,7 @@ public sealed class OutGameTests
         game.Await(user.Update(gender: 0));
         Assert.Equal(0, user.GetSync()!.Gender);
 
-        Assert.Equal("Home", game.JumpTo(Home));
+        Assert.Equal("HomeScreen", game.JumpTo(Home));
 
         Assert.Equal((2, "B"), (user.GetSync()!.Gender, game.Preferences.GetString("SelectGender", "")));
     }

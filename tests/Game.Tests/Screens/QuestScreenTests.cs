@@ -87,6 +87,24 @@ public sealed class QuestScreenTests : IDisposable
         Assert.True(Chapters.collection.GetCurrentCellIndex() < focus);
     }
 
+    [Theory]
+    [InlineData(false, "UIQuestSortiePrepView")]
+    [InlineData(true, "UIMultiSelectPlayTypeModal")]
+    public void Only_who_may_play_together_is_asked_whether_he_goes_alone(bool isOpen, string next)
+    {
+        _game = TestGame.Veteran();
+        if (!isOpen)
+        {
+            var own = _game.Await(_game.Get<CompositeRepositoryLoader<Response.User.Gets>>().GetOrLoadAsync())!;
+            own.tutorials = Array.FindAll(
+                own.tutorials!, step => step.masterTutorialId != (long)MasterTutorialIds.DoneTutorialMultiUnlocked);
+            _game.Get<TutorialRepository>().Reset();
+        }
+        Quest.Select(_game.Get<Masters>().QuestEpisode.Require(210010001200));
+        _game.JumpTo(UIIndex.QuestChapterSelect);
+        _game.Drive("pause 1", TapTheFocus, $"wait {next}");
+    }
+
     [Fact]
     public void A_start_is_paid_once_however_often_it_is_tapped_and_is_offered_again_after_a_crash()
     {

@@ -14,7 +14,8 @@ public sealed class HomeRootState : VkoStateBehaviour
     private bool IsCardDue => !_readStateService.IsLoginBonusRead()
         || (_loginBonusRepository.GetUnreadSpecial() ?? _loginBonusRepository.GetUnreadNormal()) is not null;
 
-    protected override IRepository[] Needs => [_loginBonusRepository];
+    /// <summary>Where nothing is due, it costs no frame.</summary>
+    protected override bool BeginsAtOnce => true;
 
     protected override async Task RunAsync(CancellationToken visit)
     {

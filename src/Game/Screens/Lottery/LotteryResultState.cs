@@ -33,7 +33,8 @@ public sealed class LotteryResultState : LotteryBaseState
         if (lottery.IsClosed) view.HideDrawButton();
 
         Host.PushBackgroundUI(CommonBackground);
-        Host.SetFrontUI(onBack: () => Act(Finish), showHeader: !IsTutorial);
+        // There, whoever goes on pressing Escape after the show would end his free draws with whoever has come.
+        Host.SetFrontUI(onBack: () => Act(Finish), showHeader: !IsTutorial, hearsBackKey: !IsTutorial);
         Host.SetMenuButtonEnabled(!IsTutorial);
         await uiFade.FadeInAsync(visit);
         Act(OnBonusItemReceive);

@@ -33,10 +33,12 @@ public sealed class OutGameState : VkoStateBehaviour
 
     /// <summary>What a screen calls when its own view is there.</summary>
     /// <param name="onBack">Without it the back button leads home.</param>
-    public void SetFrontUI(bool front = true, Action? onBack = null, bool showHeader = true)
+    /// <param name="hearsBackKey">Whether the back key presses that button.</param>
+    public void SetFrontUI(
+        bool front = true, Action? onBack = null, bool showHeader = true, bool hearsBackKey = true)
     {
         if (showHeader) Front.ShowHeader();
-        Front.SetFrontUI(front, onBack ?? GoHome);
+        Front.SetFrontUI(front, onBack ?? GoHome, hearsBackKey);
         CloseHeaderDetail();
     }
 

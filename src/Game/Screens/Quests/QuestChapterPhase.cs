@@ -54,7 +54,7 @@ public sealed partial class QuestChapterPhase : QuestPhase<UIQuestSelectionView>
     };
 
     private bool IsForRooms(UserQuestChapter chapter) =>
-        Quest.gameMode == GameMode.MULTI || chapter.Allows(PlayModeType.Multi);
+        Quest.gameMode == GameMode.MULTI || (chapter.Allows(PlayModeType.Multi) && !_locks.IsMultiLocked());
 
     /// <summary>So that scrolling never waits for a background. One that can't be loaded holds nothing up.</summary>
     public Task LoadBg(CancellationToken visit)

@@ -30,6 +30,20 @@ public class LessonTests
     }
 
     [Fact]
+    public void Who_has_read_all_his_thin_diaries_is_given_one_for_the_lesson_on_them()
+    {
+        const long Thin = 1030001;
+        using var game = After(1103);
+        var (items, hero) = (game.Get<ItemRepository>(), game.Get<CharacterRepository>().GetsSync().First());
+        game.Await(game.Get<CharacterDomainService>().RequestCharacterRefineAsync(
+            hero.CharacterId, [new() { masterItemId = Thin, quantity = items.GetSync(Thin)!.Quantity }]));
+        game.JumpTo(UIIndex.Home);
+        var player = new Beginner(game);
+        player.PlayUntil(DoneTutorialAumraBoardEnd);
+        Assert.Superset(new HashSet<string> { "Diaries", "Train", "Trained", "Training" }, player.Heard.ToHashSet());
+    }
+
+    [Fact]
     public void Whose_party_is_full_is_sent_to_no_empty_place_in_it()
     {
         using var game = After(1103);

@@ -166,7 +166,7 @@ public sealed partial class RoughPlayTests : IDisposable
     {
         Assert.True(game.Root.uiFader.canvasGroup.Alpha == 0, "Home is covered");
         Assert.False(string.IsNullOrEmpty(SoundManager.Instance.CurrentCueName()), "Home is silent");
-        Assert.Equal("Home", game.Place);
+        Assert.Equal("HomeScreen", game.Place);
         var running = game.World.Scenes.All<VkoStateBehaviour>().Where(state => state.IsRunning);
         Assert.DoesNotContain(running.Select(state => state.GetType().Name), name => name.EndsWith("ModalState"));
     }

@@ -245,6 +245,29 @@ public class OpeningTests
     }
 
     [Fact]
+    public void Escape_skips_the_first_lanterns_and_keeps_nobody_unasked()
+    {
+        using var game = Beginner.Start();
+        var player = new Beginner(game);
+        player.PlayUntil(DoneTutorial01);
+        game.Get<UserStartupStatusRepository>().SetTutorialSkipAvailableKey(true);
+        game.ReturnToTheTitle();
+        player.PlayUntil(() => game.Place == "LotteryShow");
+        string[] escape = ["key Escape", "pause 0.6"];
+
+        game.Drive("wait UILotterySkipView");
+        var show = game.World.Scenes.All<UILotterySkipView>().Single();
+        while (!show.IsSkipButtonShown) game.Drive(escape);
+        game.Drive(escape);
+        Assert.False(show.IsSkipButtonShown);
+
+        player.PlayUntil(() => player.Heard.Contains("Keep") && game.Get<UITutorialPresenter>().Step is null);
+        game.Drive([.. escape, .. escape, .. escape]);
+        Assert.False(game.Get<TutorialRepository>().IsRead(DoneTutorial12));
+        game.Drive("click UILotteryResultView/backButton", "gone UILotteryResultView");
+    }
+
+    [Fact]
     public void Each_feature_opens_with_its_chapter_and_its_walk()
     {
         using var game = Beginner.Start();

@@ -39,12 +39,13 @@ public sealed partial class UIFrontView : UIClassBase
     public void SetAsLastSibling() => Object.SiblingIndex = int.MaxValue;
 
     /// <param name="onBack">Without it there is no way back.</param>
-    public void SetFrontUI(bool enableButtons, Action? onBack)
+    public void SetFrontUI(bool enableButtons, Action? onBack, bool hearsBackKey = true)
     {
         SetAsLastSibling();
         BringButtonToFront(enableButtons);
         entity.backButton.onClick = onBack;
         backButton.SetEnabled(onBack is not null);
+        backButton.Object.Tag = hearsBackKey ? AndroidBackKeyPresenter.LowTag : "";
         backButton.Set(entity.backButton);
     }
 
