@@ -143,8 +143,10 @@ public sealed class BattleFlowTests : IDisposable
     {
         _test.Start(mode: BattleAutoMode.MANUAL);
         Do(Deed.DefeatParty);
-        Drive("wait UIBattleContinueConfirmModal 15");
-        _test.Reach("Failed", mostFrames: 60 * 12);
+        // In a minimised window nobody could answer.
+        Drive("wait UIBattleContinueConfirmModal 15", "minimize", "pause 60", "restore", "pause 5",
+            "shown UIBattleContinueConfirmModal");
+        _test.Reach("Failed", mostFrames: 60 * 7);
     }
 
     [Fact]

@@ -105,15 +105,25 @@ public sealed class CockpitTests : IDisposable
         Assert.Empty(_arena.Test.World.Scenes.All<UIBattleMenuModal>());
     }
 
-    [Fact]
-    public void Who_leaves_the_window_in_a_cut_in_finds_the_menu_behind_it()
+    [Theory]
+    [InlineData(true, false)]
+    [InlineData(false, true)]
+    [InlineData(true, true)]
+    public void Who_leaves_the_window_in_a_cut_in_finds_the_menu_behind_it(bool losesFocus, bool isMinimized)
     {
         Arena.Toughen(_arena.Enemy);
         BattleSwitches.Do(BattleSwitches.Deed.Charge);
         Drive("pause 0.1", "key I", "see special/words");
-        _arena.Test.World.App.HasFocus = false;
+        var app = _arena.Test.World.App;
+        (app.IsPaused, app.HasFocus) = (isMinimized, !losesFocus);
         Assert.Empty(_arena.Test.World.Scenes.All<UIBattleMenuModal>());
-        Drive("wait UIBattleMenuModal 10", "key P", "gone UIBattleMenuModal", "pause 0.5");
+        Drive("wait UIBattleMenuModal 10");
+        var elapsed = _arena.Battle.ElapsedTime;
+        _arena.Test.Run(60);
+        (app.IsPaused, app.HasFocus) = (false, true);
+        Drive("shown UIBattleMenuModal", "key P", "gone UIBattleMenuModal");
+        Assert.InRange(_arena.Battle.ElapsedTime, elapsed, elapsed + 1);
+        Drive("pause 0.5");
         Assert.Empty(_arena.Test.World.Scenes.All<UIBattleMenuModal>());
     }
 
@@ -122,7 +132,7 @@ public sealed class CockpitTests : IDisposable
     {
         _arena.Test.Leave();
         _arena.Test.Enter(asksServer: false);
-        _arena.Test.World.App.HasFocus = false;
+        _arena.Test.World.App.IsPaused = true;
         _arena.Test.Reach("Playing");
         Drive("wait UIBattleMenuModal 3");
         Assert.InRange(_arena.Battle.ElapsedTime, 0, 0.5f);

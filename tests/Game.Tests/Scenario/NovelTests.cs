@@ -221,6 +221,40 @@ public sealed class NovelTests : IDisposable
         Assert.True(_theatre.Scripts is { IsUseAutoMode: true, IsUseSkip: false, IsAutoMode: true });
     }
 
+    /// <summary>Wherever in it that happens: at texts, lines and answers, and in between.</summary>
+    [Fact]
+    public void A_story_on_auto_waits_for_a_minimised_window()
+    {
+        _theatre.Scripts.IsAutoMode = true;
+        _theatre.Begin("""
+            Story.Play(function()
+              narrate('One.')
+              say('Pell', string.rep('lantern ', 12))
+              wait(2)
+              if choose('First.', 'Second.') then say('Pell', 'Two.') end
+            end)
+            """, Theatre.TwoInTheSquare);
+
+        var unseen = 0;
+        for (; !_theatre.Scene.IsCompleted; unseen++)
+        {
+            Assert.True(unseen < 60, $"It hangs at {Shown()}");
+            Game.World.App.IsPaused = true;
+            _theatre.Run(2);
+            var left = Shown();
+            _theatre.Run(60 * 5);
+            Assert.Equal(left, Shown());
+            Game.World.App.IsPaused = false;
+            _theatre.Run(30);
+        }
+        Game.Await(_theatre.Scene);
+        Assert.InRange(unseen, 15, 60);
+
+        string Shown() => string.Join('\n', _theatre.World.Scenes.All<TextLabel>()
+            .Where(label => label.Object.IsActive && label.Object.Path.Contains("Adv"))
+            .Select(label => $"{label.Object.Path} {label.PlainText} {label.GetMotion(0).Alpha}"));
+    }
+
     [Fact]
     public void Lines_without_name_or_text_and_overlapping_shakes_hold_nothing_up()
     {

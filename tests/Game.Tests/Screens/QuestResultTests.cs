@@ -426,6 +426,20 @@ public sealed class QuestResultTests : IDisposable
     }
 
     [Fact]
+    public void A_series_pays_for_no_run_while_its_window_is_minimised()
+    {
+        PassHours(10);
+        _battle.Start(Yard);
+        BeginSeries();
+        Decide(Deed.DefeatEnemies, until: IsShown<UIQuestResultView>);
+        var left = Stamina;
+        Game.Drive("minimize", "pause 60", "restore", "shown UIQuestResultView");
+        Assert.Equal(left, Stamina);
+        _battle.Reach("Playing");
+        Assert.Equal(left - Cost, Stamina);
+    }
+
+    [Fact]
     public void A_series_drinks_only_what_it_lacks_stops_at_its_count_and_sells_each_reward_once()
     {
         while (Stamina >= 2 * Cost) Spend();

@@ -201,8 +201,10 @@ public sealed class ShopScreenTests : IDisposable
             "click drawButtons/cell1/button", "wait UILotteryDrawConfirmModal", Float, "wait UILotterySkipView",
             "pause 1", "tap 960 540", "click skipButton", Watch,
             "click UILotteryResultView/drawButton/button", "wait UILotteryDrawConfirmModal", Float,
-            "wait UILotterySkipView", Watch, "pause 1", Back, "wait UILotteryTopView", "pause 1", Back,
-            "wait UIHomeView");
+            "wait UILotterySkipView", "minimize", "pause 60", "restore");
+        // Who wasn't there hasn't missed its beginning.
+        Assert.True(_game.World.Scenes.All<Pelk.Animation.LotteryManager>().Single().IsSkipableMain);
+        _game.Drive(Watch, "pause 1", Back, "wait UILotteryTopView", "pause 1", Back, "wait UIHomeView");
         Assert.Equal((gems - 300, owned + 2), (Gems.CurrentQuantity, Owned));
     }
 
@@ -230,7 +232,10 @@ public sealed class ShopScreenTests : IDisposable
     {
         _game = TestGame.StartedAtHome();
         var owned = Owned;
-        _game.Drive([.. OpenLottery, "click trialButton", "see trialBackButton 60", "pause 5"]);
+        _game.Drive([.. OpenLottery, "click trialButton", "see trialBackButton 60", "pause 5", "minimize"]);
+        Assert.Equal(0, Tarnel.Battle.BattleClocks.Root.Rate);
+        _game.Drive("restore");
+        Assert.Equal(1, Tarnel.Battle.BattleClocks.Root.Rate);
         _game.Drive("key P", "wait UIBattleMenuModal", "see UIBattleMenuModal/emptyClearTime", "key P",
             "gone UIBattleMenuModal");
         _game.Drive("click trialBackButton", "wait UILotteryTopView 30", "pause 1", Back, "wait UIHomeView");

@@ -39,6 +39,9 @@ public sealed class TimedPartTests : IDisposable
 
         player.Play();
 
+        // It waits for who has minimised the window.
+        _game.Drive("pause 1", "minimize", "pause 60", "restore");
+        Assert.Equal(end == MovieStatus.Error, player.HasEnded);
         Assert.True(_game.World.StepUntil(() => player.HasEnded, 3600));
         Assert.Equal(end, player.PlayerStatus());
     }

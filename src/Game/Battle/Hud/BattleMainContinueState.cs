@@ -160,8 +160,11 @@ public sealed class BattleMainContinueState : VkoStateBehaviourRoomCallbacks
             await Wait.Seconds(1, visit);
             // After a lost connection the count goes on here, from where the room's stood.
             if (IsShared) UpdateMultiCountDown();
-            else if (TakesAnswers && !_isUnhurried && !_isShopOpen && !ServerRequest.CurrentStatus.CurrentValue.isBusy)
+            else if (TakesAnswers && !_isUnhurried && !_isShopOpen && !World.App.IsPaused
+                && !ServerRequest.CurrentStatus.CurrentValue.isBusy)
+            {
                 SetCountDownTime(_countDown - 1);
+            }
         }
     }
 

@@ -74,6 +74,17 @@ public sealed partial class BattleManager : StaticBehaviour<BattleManager>, IUpd
         }
     }
 
+    /// <summary>The window is minimised. Trials and the opening's first fights stand then without a menu.</summary>
+    public bool IsUnseen
+    {
+        get;
+        set
+        {
+            field = value;
+            TimeControl(_isStopped);
+        }
+    }
+
     public bool IsTutorialNoDamage { get; set; }
 
     private CrisisAlert CrisisAlert => field ??= new(this);
@@ -115,12 +126,12 @@ public sealed partial class BattleManager : StaticBehaviour<BattleManager>, IUpd
     public void BattleMode() => _currentBattleState = BattleState.Battle;
     public void NormalMode() => _currentBattleState = BattleState.Normal;
 
-    /// <summary>Stops all of the battle, or lets it go on; not while a lesson holds it.</summary>
+    /// <summary>Stops all of the battle, or lets it go on; not while a lesson holds it, or nobody sees it.</summary>
     public void TimeControl(bool stop)
     {
         _isStopped = stop;
         if (TutorialBattleManager.Instance is not { IsTimeStop: true })
-            BattleClocks.Root.Paused = stop || IsStoppedByLesson;
+            BattleClocks.Root.Paused = stop || IsStoppedByLesson || IsUnseen;
     }
 
     /// <summary>Those that are held back or summoned stay paused until they appear.</summary>

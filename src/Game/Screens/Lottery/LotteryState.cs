@@ -68,6 +68,7 @@ public sealed class LotteryState : VkoStateBehaviour
         director.OnWaitTap = show => (_showTouchScreenText, _waitingSince) = (show, Object.Clock.Time);
         ItemData[] items = [.. LotteryPrize.Of(_lottery, _masters).Select(CreateItem)];
         director.SetData(_teasers.CreateAnimationSwitchData(items), items);
+        using var time = new WatchedTime();
         director.Play();
         await uiFade.FadeInAsync(visit);
         while (!_hasEnded)

@@ -59,6 +59,8 @@ public sealed partial class BattleResultState : QuestResultState<UIQuestResultVi
         uiFade.FadeOutToBlack(UIConstant.FADE_DURATION);
         PlayMusic(finish);
         await ShowRankingAsync(finish.ranking, visit);
+        // A series would else pay for its next run, unseen.
+        visit.Register(new WatchedTime().Dispose);
         View.In();
     }
 

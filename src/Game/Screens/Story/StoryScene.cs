@@ -57,6 +57,7 @@ public static class StoryScene
     {
         var scripts = LuaScriptManager.Instance;
         var hasEnded = false;
+        using var time = new WatchedTime();
         Silence();
         scripts.StartScript(scriptName, _ =>
         {

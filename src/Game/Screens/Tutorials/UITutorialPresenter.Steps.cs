@@ -31,8 +31,9 @@ public sealed partial class UITutorialPresenter
     /// <summary>Whether a cover or a dialog keeps the player from going on.</summary>
     public static bool IsPlayerHeld => IsCovered || HasDialogBeside(null);
 
-    private static bool IsCovered =>
-        GameServices.Get<UIFade>().canvasGroup is { Alpha: > 0 } or { BlocksTouches: true };
+    /// <summary>Nor does anybody see a minimised window: no lesson begins there, or gives its reader up.</summary>
+    private static bool IsCovered => World.Current.App.IsPaused
+        || GameServices.Get<UIFade>().canvasGroup is { Alpha: > 0 } or { BlocksTouches: true };
 
     public bool IsShown(string path) => !IsCovered && Find(path) is { } found && !IsFadedOut(found)
         && ViewOf(found) is IDrivenView { IsShown: true };

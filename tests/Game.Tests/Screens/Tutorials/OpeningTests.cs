@@ -508,6 +508,10 @@ public class OpeningTests
         }
         else
         {
+            Assert.True(game.World.StepUntil(() => game.Get<UserInfo>().IsTutorialPlaying, 7200), "Nobody is hurt");
+            // Who isn't there doesn't watch either.
+            game.Drive("pause 1", "minimize", "pause 60", "restore", "key P", "gone UIBattleMenuModal");
+            Assert.False(tutorials.IsRead(DoneTutorialItemUse));
             Assert.True(game.World.StepUntil(() => tutorials.IsRead(DoneTutorialItemUse), 7200), "All stand still");
         }
         Assert.False(AIManager.Instance!.IsPauseEnemy);

@@ -93,10 +93,12 @@ public sealed partial class BattleMainPlayingState : BattleFlowState
     {
         base.OnStateEnd();
         World.App.FocusChanged -= OnFocusChanged;
+        World.App.PauseChanged -= OnPauseChanged;
         if (!IsLive || World.IsClosing) return;
         IsLive = false;
         Commands.EndSelection();
         Battle.OnPlayerChanged = null;
+        Battle.IsUnseen = false;
         Battle.SetPlayerControllable(false);
         BulletSpawner.Instance?.ForceFinishAll();
         // The banner of a win comes over the fighters' last pose, as near as that was seen.
@@ -133,7 +135,9 @@ public sealed partial class BattleMainPlayingState : BattleFlowState
         Battle.Heartbeat.ResetMasterClientHeartbeatReachedTime();
         (Battle.OnPlayerChanged = OnCheckPlayerMode)();
         World.App.FocusChanged += OnFocusChanged;
+        World.App.PauseChanged += OnPauseChanged;
         // He may have left it while the stage was loading.
+        OnPauseChanged(World.App.IsPaused);
         if (!World.App.HasFocus) OnFocusChanged(hasFocus: false);
         if (Quest.currentStageIndex == 0) TellRules();
         Lessons.Tell(BattleMoment.PlayBegan);
@@ -196,6 +200,12 @@ public sealed partial class BattleMainPlayingState : BattleFlowState
     {
         _isMenuDue = !hasFocus && IsSingle && BattleManager.IsAutoPauseEnabled;
         OpenDueMenu();
+    }
+
+    private void OnPauseChanged(bool isPaused)
+    {
+        Battle.IsUnseen = isPaused && !IsMulti;
+        OnFocusChanged(!isPaused);
     }
 
     private void OpenDueMenu()

@@ -75,7 +75,10 @@ public sealed class TutorialItemUseBattle()
         try
         {
             var lesson = _battle.PlayAsync("tutorial_item_use_battle", visit);
-            await Task.WhenAny(lesson, Wait.Seconds(MostSecondsToAnswer, visit));
+            for (var watched = 0f; !lesson.IsCompleted && watched < MostSecondsToAnswer; await Wait.NextFrame(visit))
+            {
+                if (!UITutorialPresenter.IsPlayerHeld) watched += World.FrameTime;
+            }
             var onlyWatches = !lesson.IsCompleted && BattleManager.Instance is { AutoMode: BattleAutoMode.AUTO };
             if (onlyWatches) _player.Stop();
             return await lesson || onlyWatches;

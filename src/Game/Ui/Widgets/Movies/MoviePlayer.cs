@@ -11,7 +11,7 @@ public sealed class Movie : Component
     [Field] public string Sound { get; set; } = "";
 }
 
-/// <summary>Shows a movie in its rectangle.</summary>
+/// <summary>Shows a movie in its rectangle. Picture and sound wait while the window is minimised.</summary>
 public sealed class MoviePlayer : Component, IUpdate
 {
     private const string Localised = "L10N";
@@ -20,6 +20,7 @@ public sealed class MoviePlayer : Component, IUpdate
     private Movie? _movie;
     private ClipRun _run;
     private ISoundHandler? _sound;
+    private Clock? _clock;
 
     [Field] public bool Loops { get; set; }
 
@@ -55,7 +56,11 @@ public sealed class MoviePlayer : Component, IUpdate
 
     void IUpdate.Update()
     {
-        if (Status != MovieStatus.Playing || _run.IsPlaying) return;
+        if (Status != MovieStatus.Playing) return;
+        _clock!.Paused = World.App.IsPaused;
+        if (_clock.Paused) _sound?.Pause();
+        else _sound?.Resume();
+        if (_run.IsPlaying) return;
         if (Loops)
         {
             Rewind();
@@ -65,13 +70,19 @@ public sealed class MoviePlayer : Component, IUpdate
         Silence();
     }
 
-    protected override void OnDestroy() => Stop();
+    protected override void OnDestroy()
+    {
+        Stop();
+        _clock?.Remove();
+    }
 
     private async Task OpenAsync(PrimitiveAssetLoader<Movie> loader, float volume)
     {
         try
         {
             await loader.UseAsync();
+            // The movie's stage takes over the clock that is there when it is made.
+            _clock ??= Object.Clock = new Clock(nameof(Movie), Object.Clock);
             _movie = loader.template!.Create(Object).Get<Movie>()!;
         }
         catch when (_loader == loader)
