@@ -49,7 +49,7 @@ public sealed class UISamplePricesTestController : ControlPreview<UISamplePrices
                 },
                 new()
                 {
-                    infoName = "3", infoDescription = "Fire damage rises by a tenth.",
+                    infoName = "Lamplighter", infoDescription = "Fire damage rises by a tenth.",
                     efficacyType = UIConstant.EquipmentOptionEfficacyType.FIRE_DAMAGE_UP,
                     state = XIUIDetailsInfoItem.State.DISABLE,
                 },
