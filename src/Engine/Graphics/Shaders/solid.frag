@@ -70,7 +70,9 @@ void main()
         texture(patternPicture, place.xz * vec2(0.17, 0.42) - time * vec2(0.017, 0.024)).a) - 0.5;
     normal = normalize(normal + vec3(ripple.x, 0.0, ripple.y) * 0.3);
 #elif !defined(BARE)
-    color *= 1.0 + dot(texture(patternPicture, surface.zw) - 0.5, pattern) * 2.0;
+    // All of a plain surface shows one point of the picture, for which a driver that filters by slant may answer no number.
+    vec4 tone = texture(patternPicture, surface.zw) - 0.5;
+    color *= pattern == vec4(0.0) ? 1.0 : 1.0 + dot(tone, pattern) * 2.0;
 #endif
     float toward = dot(normal, toLight);
     float seen = max(dot(normal, toEye), 0.0);
