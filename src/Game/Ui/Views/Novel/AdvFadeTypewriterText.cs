@@ -14,7 +14,7 @@ public sealed class AdvFadeTypewriterText : TextEffectorBase, IUpdate
     /// <summary>How much faster than usual they come; from more than a character a frame on, all at once.</summary>
     public int SpeedRatio { get; set; } = 1;
 
-    public bool IsPlaying => _elapsed is not null;
+    [Spare] public bool IsPlaying => _elapsed is not null;
 
     /// <summary>How long the text takes that it plays.</summary>
     public float Seconds => _steps * StepTime + FadeTime;
