@@ -23,6 +23,7 @@ public sealed class GameWindow : IDrivenWindow, IDisposable
     private readonly WholeScreen _wholeScreen = new();
     private readonly PlaceWatch _place;
     private long _last;
+    private TimeSpan _waited;
     private float _scale;
     private int _collections;
     private bool _wasMemoryLow;
@@ -97,6 +98,7 @@ public sealed class GameWindow : IDrivenWindow, IDisposable
         for (var i = 1; i <= steps; i++) World.Step(draw: i == steps && !IsMinimized);
         if (steps == 0 && interval.TotalSeconds < ShortInterval)
         {
+            _waited += interval;
             WaitFor(_pacer.SecondsLeft);
         }
         else
@@ -105,7 +107,8 @@ public sealed class GameWindow : IDrivenWindow, IDisposable
             var work = Stopwatch.GetElapsedTime(_last);
             _graphics.HoldOrder();
             if (!IsMinimized) Lib.SwapScreenBuffer();
-            World.Stats.Add(interval, work, Stopwatch.GetElapsedTime(_last) - work);
+            World.Stats.Add(_waited + interval, work, Stopwatch.GetElapsedTime(_last) - work);
+            _waited = default;
             KeepRate();
         }
         Lib.PollInputEvents();

@@ -247,8 +247,8 @@ public sealed class TextFieldTests : IDisposable
         }
         _field.OnKey(Key.Home);
         Assert.Equal(Vector2.Zero, _label.Object.Rect.AnchoredPosition);
-        // Double-clicked, a word is selected.
-        _stage.Input.Tap(new(130, 120)).Tap(new(130, 120));
+        // Double-clicked, a word is selected. A quick click elsewhere is no half of that.
+        _stage.Input.Tap(new(250, 120)).Tap(new(130, 120)).Tap(new(130, 120));
         _stage.Play();
         Assert.Equal("Hello", _field.Editor.Selected);
 

@@ -66,7 +66,8 @@ internal sealed class Pointer(World world, int id, Vector2 position)
         _upTarget = Handlers.Find<IPointerUp>(Over);
         _clickTarget = Handlers.Find<IPointerClick>(Over);
         _dragTarget = Handlers.Find<IDrag>(Over);
-        var isRepeated = (_upTarget ?? _clickTarget) == _lastTapped && IsSoon;
+        var isRepeated = (_upTarget ?? _clickTarget) == _lastTapped && IsSoon
+            && IsNear(Position, _lastTapPosition);
         _clickCount = isRepeated ? _clickCount + 1 : 1;
         Handlers.Call<IPointerDown, PointerEvent>(
             Handlers.Find<IPointerDown>(Over), Event(), static (h, e) => h.OnPointerDown(e));
