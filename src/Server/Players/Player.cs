@@ -24,6 +24,10 @@ public sealed class Player
     public List<Equipment> equipments = [];
     public List<Party> parties = [];
     public List<MultiParty> multiParties = [];
+
+    /// <summary>Whether he has put his first co-op party together himself. Older documents don't tell.</summary>
+    public bool? hasChosenFellows;
+
     public List<RankingParty> rankingParties = [];
     public SupportParty supportParty = new();
     public List<QuestChapter> questChapters = [];

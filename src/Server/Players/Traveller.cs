@@ -20,6 +20,7 @@ public sealed class Traveller
     public Equipment[]? equipments;
     public Party[]? parties;
     public MultiParty[]? multiParties;
+    public bool? hasChosenFellows;
     public SupportParty? supportParty;
     public QuestChapter[]? questChapters;
     public Title[]? titles;

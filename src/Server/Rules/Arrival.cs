@@ -137,6 +137,7 @@ sealed partial class Arrival
                 partyId = _player.status.multiPartyId, multiParties = [party with { slots = [.. slots ?? []] }],
             });
         }
+        _player.hasChosenFellows = _brought.hasChosenFellows;
         var lent = _brought.supportParty?.slots?.Select(slot => slot with { characterId = NewIdOf(slot.characterId) });
         if (lent is not null)
             Ask(new SupportPartySets(), new Request.Party.Support.Sets { supportParty = new() { slots = [.. lent] } });

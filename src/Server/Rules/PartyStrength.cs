@@ -30,6 +30,11 @@ public sealed class PartyStrength(Player player, Masters master)
         return [.. best.Concat(Enumerable.Repeat(("", 0L), count)).Take(count)];
     }
 
+    /// <summary>The strongest, as a co-op party has them.</summary>
+    /// <inheritdoc cref="Strongest"/>
+    public MultiPartySlot[] Trio(int attribute = 0) =>
+        [.. Strongest(attribute, 3).Select(best => new MultiPartySlot { characterId = best.Id, score = best.Power })];
+
     /// <summary>Brings the numbers that parties show up to date.</summary>
     public void WriteToParties()
     {

@@ -95,6 +95,7 @@ static class StartingAccount
                 masterItemIds = id == 1 ? bag : [],
             });
         }
+        player.hasChosenFellows = false;
         player.supportParty.slots = [.. Enumerable.Range(0, SupportAttributes)
             .Select(attribute => new SupportPartySlot { attribute = attribute, characterId = "" })];
         player.supportParty.slots[0].characterId = Members(1, 1)[0];

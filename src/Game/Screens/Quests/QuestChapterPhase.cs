@@ -12,6 +12,7 @@ public sealed partial class QuestChapterPhase : QuestPhase<UIQuestSelectionView>
     [Inject] private readonly MissionRepository _missionRepository = null!;
     [Inject] private readonly FeatureLockService _locks = null!;
     [Inject] private readonly QuestDomainService _questDomainService = null!;
+    [Inject] private readonly PartyDomainService _partyDomainService = null!;
     [Inject] private readonly RewardLoader _rewardLoader = null!;
     [Inject] private readonly EnemyLoader _enemyLoader = null!;
 
@@ -164,7 +165,12 @@ public sealed partial class QuestChapterPhase : QuestPhase<UIQuestSelectionView>
         Screen.Root.nextScenePath = Quest.nextScenePath;
         if (!IsForRooms(chapter) || Screen.multiSelectPlayTypeModalState is not { } choice)
             await QuestSelectionNextSolo(visit);
-        else if (!Screen.IsOverEquipmentLimit()) ShowMultiSelectPlayTypeModel(choice, chapter);
+        else if (!Screen.IsOverEquipmentLimit())
+        {
+            // As the lobby does: it may follow what has been trained, and its leader opens or shuts rooms.
+            await _partyDomainService.RequestMultiPartyGetsAsync().During(visit);
+            ShowMultiSelectPlayTypeModel(choice, chapter);
+        }
     }
 
     private async Task QuestSelectionNextSolo(CancellationToken visit)

@@ -11,6 +11,7 @@ sealed class MultiPartySets : Route<Request.Party.Multi.Sets, Response.Party.Mul
             rules.Match(request.multiParties, player.multiParties, (p, q) => p.partyId == q.partyId))
         {
             var members = rules.Fighters(sent.slots?.Select(s => s.characterId), 3, party.slots?[0].characterId);
+            FirstFellows.Note(player, party, members);
             party.slots = [.. members.Select(id => new MultiPartySlot { characterId = id })];
             rules.Pack(party, sent);
         }

@@ -8,8 +8,11 @@ sealed class PartyGets : Route<Request.Party.Gets, Response.Party.Gets>
 
 sealed class MultiPartyGets : Route<Request.Party.Multi.Gets, Response.Party.Multi.Gets>
 {
-    protected override Response.Party.Multi.Gets Answer(Request.Party.Multi.Gets request, Call call) =>
-        new() { multiParties = [.. call.Player.multiParties] };
+    protected override Response.Party.Multi.Gets Answer(Request.Party.Multi.Gets request, Call call)
+    {
+        FirstFellows.Follow(call);
+        return new() { multiParties = [.. call.Player.multiParties] };
+    }
 }
 
 sealed class SupportPartyGets : Route<Request.Party.Support.Gets, Response.Party.Support.Gets>

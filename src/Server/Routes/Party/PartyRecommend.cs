@@ -26,9 +26,8 @@ sealed class MultiPartyRecommend : Route<Request.Party.Multi.Recommend, Response
     {
         var rules = new PartyRules(call, ErrorCode.MultiPartyIsInvalid);
         var party = rules.Find(call.Player.multiParties, p => p.partyId == request.partyId);
-        var best = call.Strength.Strongest(request.attributeType, 3);
-        var slots = best.Select(b => new MultiPartySlot { characterId = b.Id, score = b.Power });
-        return new() { multiParty = party with { slots = [.. slots], score = best.Sum(b => b.Power) } };
+        var best = call.Strength.Trio(request.attributeType);
+        return new() { multiParty = party with { slots = best, score = best.Sum(slot => slot.score) } };
     }
 }
 

@@ -1,0 +1,49 @@
+using Tarnel.Server.Players;
+using Tarnel.Server.Routes;
+
+namespace Tarnel.Server.Rules;
+
+/// <summary>
+/// Who stands in a player's first co-op party until he has chosen somebody himself: those whom he has trained best. It
+/// changes only with the answer that tells him, so whatever else his client sends is his own choice.
+/// </summary>
+static class FirstFellows
+{
+    private const int PartyId = 1;
+
+    public static void Follow(Call call)
+    {
+        var player = call.Player;
+        if (player.multiParties.Find(party => party.partyId == PartyId) is not { } party) return;
+        player.hasChosenFellows ??= !IsAsAtFirst(player, call.Master);
+        if (player.hasChosenFellows == true) return;
+
+        var best = call.Strength.Trio();
+        // Among the same three, whoever leads goes on leading.
+        if (IdsOf(party.slots).ToHashSet().SetEquals(IdsOf(best))) return;
+        party.slots = best;
+        call.Strength.WriteToParties();
+    }
+
+    /// <summary>Takes note of a party that is about to be stored.</summary>
+    public static void Note(Player player, MultiParty party, string[] members)
+    {
+        if (party.partyId == PartyId && !IdsOf(party.slots).SequenceEqual(members)) player.hasChosenFellows = true;
+    }
+
+    /// <summary>Whether those still stand there whom every new player is given.</summary>
+    private static bool IsAsAtFirst(Player player, Masters master)
+    {
+        var newcomer = StartingAccount.Create(player.userId, player.region, now: 0, master, new Random(0));
+        return KindsIn(player).SequenceEqual(KindsIn(newcomer));
+
+        // The hero may have become the heroine.
+        IEnumerable<long> KindsIn(Player one) =>
+            IdsOf(one.multiParties.Find(party => party.partyId == PartyId)!.slots)
+                .Select(id => one.characters.Find(character => character.characterId == id)?.masterCharacterId ?? 0)
+                .Select(kind => master.Character.Find(kind)?.CharacterType == CharacterType.MainCharacter ? 0 : kind);
+    }
+
+    private static IEnumerable<string> IdsOf(MultiPartySlot[]? slots) =>
+        (slots ?? []).Select(slot => slot.characterId ?? "");
+}
