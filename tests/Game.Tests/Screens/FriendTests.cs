@@ -290,6 +290,25 @@ public sealed class FriendTests : IDisposable
     }
 
     [Fact]
+    public void Every_tab_shows_who_has_answered_while_the_page_was_open()
+    {
+        const string asked = "click tabRequestingButton", friends = "click tabFriendListButton";
+        Assert.True(_game.Await(Friends.RequestFriendApplyAsync(Abel)));
+        _game.JumpTo(UIIndex.Friend);
+        _game.Drive("wait UIFriendListView 20", asked, "see contentContainer/items/cell0/cancelRequestButton", friends);
+        Assert.Empty(Rows());
+
+        _game.Server!.MoveClock(TimeSpan.FromSeconds(61));
+        _game.Drive(asked, "pause 0.5");
+        Assert.Empty(Rows());
+        _game.Drive(friends, "see contentContainer/items/cell0/removeFriendButton");
+        Assert.Single(Rows());
+
+        XIUIFriendListItem.Entity[] Rows() =>
+            _game.World.Scenes.All<UIFriendListView>().Single().entity.contentContainer.items ?? [];
+    }
+
+    [Fact]
     public void A_code_is_found_in_an_invitation_that_is_pasted_whole()
     {
         const string code = "9DWW4S2R", link = "Orvane --join ABCD-EFGH-JKLM-NPQR-STUV-WXYZ-2345-6789-ABCD-EFGH";

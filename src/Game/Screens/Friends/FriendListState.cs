@@ -4,8 +4,8 @@ using static VkoUI.FriendListTab;
 namespace Tarnel;
 
 /// <summary>
-/// Friends, applications both ways and strangers. Every entry fetches the rows anew. It keeps the tab, unless somebody
-/// new waits for an answer.
+/// Friends, applications both ways and strangers. Every entry fetches the rows anew, and so does every tab: others answer
+/// while the player looks. It keeps the tab, unless somebody new waits for an answer.
 /// </summary>
 public sealed partial class FriendListState : OutGameScreenState
 {
@@ -41,13 +41,12 @@ public sealed partial class FriendListState : OutGameScreenState
     protected override async Task RunAsync(CancellationToken visit)
     {
         // The friends last: a stand-in who answers meanwhile is then in one of the lists.
-        _sent = RowsOf(await _friendDomainService.RequestFriendApplicationSentAsync().During(visit));
+        await FetchAsync(REQUESTING, visit);
         var known = _received.ConvertAll(one => one.FriendUserId);
-        _received = RowsOf(await _friendDomainService.RequestFriendReceivedAsync().During(visit));
-        await _friendDomainService.RequestFriendGetsAsync().During(visit);
-        _suggestions.Clear();
+        await FetchAsync(WAIT_APPROVAL, visit);
+        await FetchAsync(FRIEND_LIST, visit);
         if (_received.Exists(one => !known.Contains(one.FriendUserId))) _tabLayout = WAIT_APPROVAL;
-        if (_tabLayout == SEARCH) await FetchSuggestionsAsync(_searchType, visit);
+        if (_tabLayout == SEARCH) await FetchAsync(SEARCH, visit);
 
         Host.PushBackgroundUI(CommonBackground);
         await _field.OpenAsync(Host, visit);
@@ -68,6 +67,26 @@ public sealed partial class FriendListState : OutGameScreenState
         .. applications.Where(one => one.userProfile is not null)
             .Select(one => new UserFriend(one.userProfile!, _masters, one.applicationId)),
     ];
+
+    private async Task FetchAsync(FriendListTab tab, CancellationToken visit)
+    {
+        switch (tab)
+        {
+            case FRIEND_LIST:
+                await _friendDomainService.RequestFriendGetsAsync().During(visit);
+                break;
+            case WAIT_APPROVAL:
+                _received = RowsOf(await _friendDomainService.RequestFriendReceivedAsync().During(visit));
+                break;
+            case REQUESTING:
+                _sent = RowsOf(await _friendDomainService.RequestFriendApplicationSentAsync().During(visit));
+                break;
+            default:
+                _suggestions.Clear();
+                await FetchSuggestionsAsync(_searchType, visit);
+                break;
+        }
+    }
 
     private async Task FetchSuggestionsAsync(SearchType type, CancellationToken visit)
     {
@@ -167,11 +186,7 @@ public sealed partial class FriendListState : OutGameScreenState
     private void OnClickTab(FriendListTab tab) => Act(async visit =>
     {
         if (tab == _tabLayout) return;
-        if (tab == SEARCH)
-        {
-            _suggestions.Clear();
-            await FetchSuggestionsAsync(_searchType, visit);
-        }
+        await FetchAsync(tab, visit);
         _tabLayout = tab;
         UpdateItems();
     });
