@@ -37,7 +37,8 @@ internal sealed class Options
     [Option("--new-code", "with --host: nobody new gets in with the code so far; those who have joined stay known")]
     public bool NewCode { get; private set; }
 
-    [Option("--join CODE", "play on another's server, as a player who is kept there")]
+    [Option("--join CODE",
+        "play on another's server, as a player who is kept there; gems, presents and friends wait at home")]
     public string? Join { get; private set; }
 
     [Option("--language CODE", "choose this language: en, ja, zh, ko, de or fr")]

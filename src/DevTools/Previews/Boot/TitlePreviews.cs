@@ -45,7 +45,8 @@ public sealed class UIAgreementModalTestController : BootPreview<UIAgreementModa
     protected override UIAgreementModal.Entity CreateEntity() => new()
     {
         title = LocalizeTranslator.Translate("General.Agreement"),
-        text = LocalizeTranslator.Translate("Other.Agreement.Description"),
+        text = LocalizeTranslator.Translate("Other.Agreement.Description") + "\n"
+            + LocalizeTranslator.Translate("Other.Agreement.Visit"),
     };
 }
 
