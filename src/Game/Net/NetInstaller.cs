@@ -17,7 +17,7 @@ public sealed class NetInstaller : Installer
         Container.BindSelfAndInterfaces<RemoteServerSettings>();
         Container.Bind<DummyResponses>();
         Container.BindSelfAndInterfaces<ServerRequest>();
-        Container.Bind<IErrorAction>().To<PriceChangedAction>();
+        Container.Bind<IErrorAction>().To<NamedRefusalAction>();
         BindPlatformLibrary(host);
         BindStandIns();
     }

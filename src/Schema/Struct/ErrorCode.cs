@@ -80,6 +80,9 @@ public enum ErrorCode
     MultiRoomNotFound = 11010004,
     MultiJoinNotEmpty = 11010005,
     MultiJoinNotCleared = 11010006,
+
+    /// <summary>The room's quest isn't open to the player yet. The message is the id of the one that opens it.</summary>
+    MultiJoinLocked = 11010007,
     ExpiredEventStart = 11020001,
     ExpiredEventFinish = 11020002,
     ReportAlreadyExist = 11020003,

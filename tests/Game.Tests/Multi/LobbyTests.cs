@@ -104,6 +104,22 @@ public sealed class LobbyTests : IDisposable
     }
 
     [Fact]
+    public void Who_has_not_come_to_a_rooms_quest_is_told_which_one_opens_it()
+    {
+        const string told = "This quest isn't open to you yet. Win quest 3-5 first.";
+        _games = new(2, withServer: true);
+        _games.GoToTheLobby(0);
+        _games.GoToTheLobby(1, PlayerStart.Home);
+        var number = _games.OpenRoom();
+
+        _games.Drive(1, "click roomListButton", "wait UIMultiRoomListModal", $"expect rooms/cell0/message \"{told}\"",
+            "click UIMultiRoomListModal/closeButton", "gone UIMultiRoomListModal");
+        _games.Drive(1, Join(number));
+        _games.Drive(1, "wait UIGenericModal", $"expect UIGenericModal/message \"{told}\"", Close,
+            "gone UIGenericModal", "shown UIMultiRoomJoinModal");
+    }
+
+    [Fact]
     public void A_guest_takes_over_from_a_host_who_is_gone_and_closes_the_room_behind_him()
     {
         Gather(2);

@@ -12,23 +12,32 @@ static class WaitingRoomSteps
     /// <summary>The first opens a room, and the others join it by its number.</summary>
     public static void Gather(this Together games)
     {
-        for (var i = 0; i < games.Count; i++)
-        {
-            var game = games[i];
-            games.In(i, () => game.Get<UserStartupStatusRepository>().SetSelectedLanguage("en"));
-            games.Await(i, () => game.Container.Create<QuickStart>().RunAsync(PlayerStart.Veteran), 20_000);
-            games.In(i, () =>
-                game.World.Messages.Publish(new OutGameTransition(UIIndex.MultiTop, game.Get<UserInfo>())));
-            games.Drive(i, "wait UIMultiTopView 20");
-        }
-        games.Drive(0, "click questSelectionButton", "wait UIQuestEpisodeView 20", TapTheFocus,
-            "wait UIQuestSelectionView", TapTheFocus, "wait UIMultiSelectPlayTypeModal", "click createRoomButton",
-            "wait UIMultiRoomSettingModal", "click createButton", "wait UIMultiWaitingRoomView 20");
-        var number = games[0].Get<UserInfo>().currentMultiInfo.room!.room.number;
+        for (var i = 0; i < games.Count; i++) games.GoToTheLobby(i);
+        var number = games.OpenRoom();
         for (var i = 1; i < games.Count; i++)
         {
             games.Drive(i, Join(number));
             games.Drive(i, "wait UIMultiWaitingRoomView 20");
         }
+    }
+
+    public static void GoToTheLobby(this Together games, int player, PlayerStart start = PlayerStart.Veteran)
+    {
+        var game = games[player];
+        games.In(player, () => game.Get<UserStartupStatusRepository>().SetSelectedLanguage("en"));
+        games.Await(player, () => game.Container.Create<QuickStart>().RunAsync(start), 20_000);
+        games.In(player, () =>
+            game.World.Messages.Publish(new OutGameTransition(UIIndex.MultiTop, game.Get<UserInfo>())));
+        games.Drive(player, "wait UIMultiTopView 20");
+    }
+
+    /// <summary>As the first player, who is in the lobby.</summary>
+    /// <returns>Its number.</returns>
+    public static int OpenRoom(this Together games)
+    {
+        games.Drive(0, "click questSelectionButton", "wait UIQuestEpisodeView 20", TapTheFocus,
+            "wait UIQuestSelectionView", TapTheFocus, "wait UIMultiSelectPlayTypeModal", "click createRoomButton",
+            "wait UIMultiRoomSettingModal", "click createButton", "wait UIMultiWaitingRoomView 20");
+        return games[0].Get<UserInfo>().currentMultiInfo.room!.room.number;
     }
 }

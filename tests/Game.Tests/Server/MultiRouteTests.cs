@@ -76,9 +76,15 @@ public sealed class MultiRouteTests : RouteTest
         var host = await SignIn();
         var room = await Open(host);
         await Update(host, room with { status = QuestMultiRoomStatus.Open });
-        var newcomer = await SignIn(PlayerStart.Home);
-        Assert.Equal(ErrorCode.MultiJoinNotCleared, Assert.Single(await List(newcomer)).refusal);
-        await Refused(ErrorCode.MultiJoinNotCleared, Join(newcomer, room.number));
+        await IsRefused(await SignIn(PlayerStart.Home), ErrorCode.MultiJoinLocked);
+        await Update(host, room with { status = QuestMultiRoomStatus.Open, minCharacterLevel = 50 });
+        await IsRefused(await SignIn(), ErrorCode.MultiJoinNotCleared);
+
+        async Task IsRefused(TestPlayer guest, ErrorCode why)
+        {
+            Assert.Equal(why, Assert.Single(await List(guest)).refusal);
+            await Refused(why, Join(guest, room.number));
+        }
     }
 
     [Fact]

@@ -124,7 +124,7 @@ public sealed class UIMultiRoomListModalTestController
             (room.character.thumb, room.character.rarity, room.stamina) = (AnyFace(), i % 5 + 1, 10);
             (room.character.attributeIcon, room.character.weaponIcon) = (i % 7 + 1, i % 7 + 1);
             (room.conditionLevelLimit, room.conditionAutoPlay) = ("30", "OK");
-            room.conditionUncleared = "Everyone welcome";
+            room.conditionUncleared = "Everyone who has come this far";
             (room.titleName, room.titleTrophyType) = ("Lamplighter", (UIConstant.TitleTrophyType)(i % 4));
         });
 }

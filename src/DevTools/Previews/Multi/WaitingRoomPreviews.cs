@@ -38,7 +38,7 @@ public sealed class UIMultiWaitingRoomViewTestController
         information =
         {
             questTitle = "Old Drowse", roomId = "48201733", isPrivate = true, recommendCombatPower = [1230, 3],
-            conditionLevelLimit = "30", conditionAutoPlay = "OK", conditionUncleared = "Everyone welcome",
+            conditionLevelLimit = "30", conditionAutoPlay = "OK", conditionUncleared = "Everyone who has come this far",
         },
         readyButton =
         {

@@ -15,6 +15,7 @@ public sealed class UserQuestMultiRoom
         Host = new(row.hostUser?.masterCharacterId ?? 0, masters);
         CharacterName = masters.Identity.Find(Host.MasterCharacter?.MasterIdentityId ?? 0)?.Name ?? "";
         Chapter = masters.QuestChapter.Find(row.masterQuestChapterId);
+        Opener = masters.QuestNumberOf(Chapter?.ChapterUnlockValue ?? 0);
         Episode = masters.QuestEpisode.Find(Chapter?.MasterQuestEpisodeId ?? 0);
         _title = masters.Title.Find(row.hostUser?.masterUserTitleId ?? 0);
     }
@@ -25,6 +26,9 @@ public sealed class UserQuestMultiRoom
     public UserFavoriteCharacter Host { get; }
     public MasterQuestChapter? Chapter { get; }
     public MasterQuestEpisode? Episode { get; }
+
+    /// <summary>The number of the quest that opens the room's one.</summary>
+    public string Opener { get; }
 
     public string QuestTitle => Chapter?.Name ?? "";
     public string Title => _title?.TitleName ?? "";

@@ -99,8 +99,7 @@ public sealed class UserQuestChapter
 
     public bool Allows(PlayModeType mode) => PlayModeType == mode || PlayModeType == PlayModeType.SoloAndMulti;
 
-    public string GetQuestNumber() =>
-        masterEpisode.EpisodeNumber < 1 ? $"{ChapterNumber}" : $"{masterEpisode.EpisodeNumber}-{ChapterNumber}";
+    public string GetQuestNumber() => QuestNumbers.NumberIn(masterEpisode, masterChapter);
 
     public bool isEvent() =>
         masterEpisode is { EpisodeType: QuestEpisodeType.Event, EventPointId: not 0, HardEventPointId: not 0 };

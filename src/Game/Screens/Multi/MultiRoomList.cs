@@ -64,7 +64,8 @@ public sealed class MultiRoomList : ModalState<UIMultiRoomListModal>
         canJoin = room.CanJoin,
         questTitle = OrNotSet(room.QuestTitle),
         userName = room.UserName,
-        message = room.CanJoin ? room.Message : Translate(ErrorMessageHelper.LabelOf((long)room.room.refusal)),
+        message = room.CanJoin ? room.Message
+            : _messageRepository.GetMessage(ErrorMessageHelper.LabelOf((long)room.room.refusal), room.Opener),
         joinMembersCount = room.JoinMembersCount,
         maxMembersCount = room.MaxUserCount,
         rank = room.UserRank,

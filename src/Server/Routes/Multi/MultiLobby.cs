@@ -19,7 +19,8 @@ sealed class MultiGets : Route<Request.Quest.Multi.Gets, Response.Quest.Multi.Ge
                     || room.Row.masterQuestChapterId == request.masterQuestChapterId)
                 .Where(room => !room.Row.needsNumber)
                 .Select(room => room.Row with { refusal = MultiDoor.RefusalOf(room, call) })
-                .Where(row => row.refusal is ErrorCode.None or ErrorCode.MultiJoinNotCleared)
+                .Where(row => row.refusal
+                    is ErrorCode.None or ErrorCode.MultiJoinNotCleared or ErrorCode.MultiJoinLocked)
                 .OrderBy(row => row.refusal).Take(Most),
         ],
     };
@@ -60,7 +61,11 @@ sealed class MultiJoin : Route<Request.Quest.Multi.Join, Response.Quest.Multi.Jo
         var room = call.MultiRooms.At(call).FirstOrDefault(room => room.Row.number == request.number)
             ?? throw new Refused(ErrorCode.MultiJoinNotFound, "There is no such room");
         if (MultiDoor.RefusalOf(room, call) is not ErrorCode.None and var refusal)
-            throw new Refused(refusal, "The player can't join this room");
+        {
+            throw new Refused(refusal, refusal == ErrorCode.MultiJoinLocked
+                ? $"{new Quest(call, room.Row.masterQuestChapterId).Opener}"
+                : "The player can't join this room");
+        }
         var entered = MultiDoor.WithTicket(room, call);
         return new() { room = entered with { guestUsers = room.GuestsWith(call.Player.userId) } };
     }
@@ -97,7 +102,9 @@ static class MultiDoor
         var (row, player) = (room.Row, call.Player);
         if (row.kickUserIds?.Contains(player.userId) == true) return ErrorCode.MultiJoinKicked;
         if (row.status != QuestMultiRoomStatus.Open) return ErrorCode.MultiJoinNotOpen;
-        if (!IsReady(new Quest(call, row.masterQuestChapterId), row, player)) return ErrorCode.MultiJoinNotCleared;
+        var quest = new Quest(call, row.masterQuestChapterId);
+        if (quest.Opener != 0) return ErrorCode.MultiJoinLocked;
+        if (!IsReady(quest, row, player)) return ErrorCode.MultiJoinNotCleared;
         return room.IsFull && !room.Members.Contains(player.userId) ? ErrorCode.MultiJoinNotEmpty : ErrorCode.None;
     }
 

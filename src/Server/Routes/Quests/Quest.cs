@@ -25,6 +25,11 @@ sealed class Quest(Call call, long chapterId)
         .Where(row => call.Releases.IsOpen(row.ReleaseLabel))
         .MaxBy(row => call.Releases.OpensAt(row.ReleaseLabel));
 
+    /// <summary>The chapter that the player has only to win to open this one; 0 where there is none.</summary>
+    public long Opener => IsReleased && !IsUnlocked && Chapter.ChapterUnlockType == QuestChapterUnlockType.ChapterClear
+        ? Chapter.ChapterUnlockValue
+        : 0;
+
     private QuestChapter? Found => call.Player.questChapters.Find(row => row.masterQuestChapterId == Id);
 
     private bool IsReleased => call.Releases.IsOpen(Chapter.ReleaseLabel)

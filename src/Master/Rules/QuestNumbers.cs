@@ -1,0 +1,14 @@
+namespace Tarnel.Master;
+
+public static class QuestNumbers
+{
+    /// <summary>As the map shows it, such as "2-3"; empty for a chapter that doesn't exist.</summary>
+    public static string QuestNumberOf(this Masters masters, long masterQuestChapterId) =>
+        masters.QuestChapter.Find(masterQuestChapterId) is { } chapter
+            ? NumberIn(masters.QuestEpisode.Require(chapter.MasterQuestEpisodeId), chapter)
+            : "";
+
+    /// <summary>The chapter's alone where the episode has none.</summary>
+    public static string NumberIn(MasterQuestEpisode episode, MasterQuestChapter chapter) =>
+        episode.EpisodeNumber < 1 ? $"{chapter.ChapterNum}" : $"{episode.EpisodeNumber}-{chapter.ChapterNum}";
+}
