@@ -18,7 +18,7 @@ public sealed class NewTotalsTests
         nameof(Player.supportedOn), nameof(Player.social), nameof(Player.abyssDay), nameof(Player.abyssClears),
         nameof(Player.missionDay), nameof(Player.earnedPoints), nameof(Player.hadTransferCode), nameof(Player.day),
         nameof(Player.pastDays), nameof(Player.everOwned), nameof(Player.hasFirstPrize), nameof(Player.store),
-        nameof(Player.lastOwnedId), nameof(Player.rankSpan),
+        nameof(Player.lastOwnedId), nameof(Player.rankSpan), nameof(Player.hasChosenFellows),
         // Screens fetch these when they show them.
         nameof(Player.parties), nameof(Player.multiParties), nameof(Player.rankingParties), nameof(Player.gifts),
         nameof(Player.friendUserIds), nameof(Player.rankingEntries),
