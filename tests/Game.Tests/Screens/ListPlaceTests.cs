@@ -43,19 +43,29 @@ public sealed class ListPlaceTests : IDisposable
         Look<UIExchangeShopView>(
             UIIndex.ShopTop, "UIShopTopView/item02/button", it => it.itemScrollView,
             it => it.entity.itemScrollView!.First(IsGem).item.button.onClick, Gem);
+        Look<UIFriendListView>(
+            UIIndex.Home, "UIHomeView/friend/button", it => it.searchContentContainer.items,
+            it => it.entity.searchContentContainer.items![^1].thumbnail.button.onClick, "UIProfileView",
+            "click UIFriendListView/tabSearchButton");
+
+        // Its tab is kept, and its state outlasts a way home.
+        _game.Drive("click UIFrontView/backButton", "wait UIHomeView 20", "pause 1", "click UIHomeView/friend/button");
+        _game.Drive("wait UIFriendListView 20", "pause 0.5");
+        Assert.Equal(0, _game.World.Scenes.All<UIFriendListView>().Single().searchContentContainer.items.scrollPositionY);
 
         static bool IsGem(XIUIExchangeShopItemCell.Entity line) =>
             line.item.assetType == UIConstant.ThumbnailAssetType.MEMORY_GEM;
     }
 
     private void Look<T>(
-        UIIndex from, string? way, Func<T, IScrolledList> list, Func<T, Action?> look, string details)
+        UIIndex from, string? way, Func<T, IScrolledList> list, Func<T, Action?> look, string details,
+        params string[] before)
         where T : UIClassBase
     {
         var view = typeof(T).Name;
         _game.JumpTo(from);
         if (way is not null) _game.Drive("pause 1", $"click {way}");
-        _game.Drive($"wait {view} 20", "pause 0.5");
+        _game.Drive([$"wait {view} 20", "pause 0.5", .. before, "pause 0.5"]);
         Assert.Equal((view, 0), (view, Place()));
         list(Shown()).scrollPositionY = 90;
         Assert.Equal((view, 90), (view, Place()));
