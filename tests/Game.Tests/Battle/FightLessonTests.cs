@@ -49,9 +49,36 @@ public sealed class FightLessonTests : IDisposable
             "see UIQuestResultView/hint 40", "contains UIQuestResultView/hint \"leave the last blows to you\"", "pause 3");
         Assert.Empty(_test.World.Scenes.All<UIBattleFailedHintModal>());
         _test.AssertNoErrors();
+    }
 
-        static float TopOf(RectTransform part) => part.ToWorld(new(part.LocalRect.Max, 0)).Y;
-        static float BottomOf(RectTransform part) => part.ToWorld(new(part.LocalRect.Min, 0)).Y;
+    /// <summary>The smallest window has the least room beside them.</summary>
+    [Theory]
+    [InlineData(960, 540)]
+    [InlineData(1920, 1080)]
+    public void The_lesson_on_items_hides_no_word_about_the_item(int width, int height)
+    {
+        _test.LendParty(3, 12, 0, 1010001);
+        _test.Start(mode: BattleAutoMode.SEMI_AUTO);
+        _test.Game.Drive($"resize {width} {height}", "pause 0.3");
+        _test.Game.Get<TutorialBattleScripts>().PlayAsync("tutorial_item_use_battle", Battle.Object.Lifetime).Forget();
+        foreach (var (step, key, heard) in new[] { ("ItemPage", "Tab", "switch"), ("UseItem", "H", "select") })
+        {
+            _test.Until(() => Lesson == $"Tutorial.{step}", $"{step} isn't said");
+            _test.Game.Drive("pause 0.5", $"key {key}", "pause 0.5");
+            _test.Game.Get<TutorialEventBroker>().Publish($"tutorial_item_use_battle_item_{heard}_end");
+        }
+        _test.Until(() => Lesson == "Tutorial.ItemTarget", "Nobody is asked for");
+        _test.Run(1);
+        var stage = new ObjectStage(_test.World);
+        var lesson = _test.World.Scenes.All<UITutorial>().Single().messageContainer.windowRect;
+        foreach (var part in new[] { "pcSelection", "pcSelection/text" })
+        {
+            var words = stage.Find($"UIBattleCockpitView/{part}")!.Rect;
+            Assert.True(
+                TopOf(lesson) < BottomOf(words) || BottomOf(lesson) > TopOf(words),
+                $"{BottomOf(lesson)} to {TopOf(lesson)} over {part}, {BottomOf(words)} to {TopOf(words)}");
+        }
+        Assert.True(BottomOf(lesson) > BottomOf(_test.World.Scenes.All<UITutorial>().Single().Object.Rect));
     }
 
     [Fact]
@@ -136,4 +163,7 @@ public sealed class FightLessonTests : IDisposable
         _test.Until(() => Lesson is null, "It stays", 6 * 60);
         Assert.Equal("Playing", _test.Step);
     }
+
+    private static float TopOf(RectTransform part) => part.ToWorld(new(part.LocalRect.Max, 0)).Y;
+    private static float BottomOf(RectTransform part) => part.ToWorld(new(part.LocalRect.Min, 0)).Y;
 }

@@ -51,6 +51,24 @@ public sealed class EventScreenTests : IDisposable
     }
 
     [Fact]
+    public void Who_finds_more_of_the_fairs_tokens_is_shown_with_what_ones_own_finds()
+    {
+        const long Fair = 210010004100, Ysmay = 600210205001;
+        Quest.Select(_game.Get<Masters>().QuestEpisode.Require(Fair));
+        _game.JumpTo(UIIndex.QuestChapterSelect);
+        foreach (var (limitBreak, shown) in new[] { (0, 30), (3, 45) })
+        {
+            var others = _game.Get<CharacterRepository>().GetsSync(one => one.MasterCharacterId == Ysmay).ToList();
+            _game.Await(_game.Get<CharacterRepository>().RemoveModelAsync([.. others]));
+            _game.Await(_game.Get<DebugService>().RegisterCharacterAsync(Ysmay, limitBreak: limitBreak));
+            _game.Drive("click UIQuestSelectionView/epBonusButton", "wait UIEPBonusCharacterModal");
+            var values = The<UIEPBonusCharacterModal>().entity.bonusCharacterList!.Select(cell => cell.value);
+            Assert.Contains(shown, values);
+            _game.Drive("key Escape", "gone UIEPBonusCharacterModal", "pause 0.5");
+        }
+    }
+
+    [Fact]
     public void A_wounded_boss_is_shown_and_met_so_after_a_restart()
     {
         _game.Await(_game.Get<AbyssService>().RequestAbyssStartAsync(Well));

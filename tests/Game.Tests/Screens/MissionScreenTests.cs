@@ -109,6 +109,17 @@ public sealed class MissionScreenTests : IDisposable
     }
 
     [Fact]
+    public void New_event_missions_mark_their_tab_until_it_is_looked_at_though_none_is_due()
+    {
+        var marks = _game.Get<ReadStateService>();
+        _game.Drive([.. Open, "expect tabLimited/badge \"!\""]);
+        Assert.True(marks.ExistsNewMission());
+        _game.Drive("click tabLimited/button", "pause 0.5");
+        Assert.Equal(
+            (XIUIBadge.BadgeType.NONE, false), (Shown.entity.tabLimited.button.badge.badgeType, marks.ExistsNewMission()));
+    }
+
+    [Fact]
     public void A_mission_about_other_missions_leads_where_the_first_open_one_of_them_does()
     {
         _game.Dispose();

@@ -99,9 +99,10 @@ public sealed partial class ModelCharacter
             .Where(effect => effect.target is EfficacyTarget.Self or EfficacyTarget.AllyAll)
             .Sum(effect => PassiveEffects.Bonus(effect.valueType, effect.value, baseParam)));
 
-    /// <summary>How many pieces of the selection are of this piece's series.</summary>
+    /// <summary>How much of this piece's set the selection has: armour and accessories of a series count apart.</summary>
     public int GetEquipmentSetSeriesCount(ModelEquipment target) =>
-        TemporaryModelEquipments.Count(piece => piece.MasterEquipmentSeriesId == target.MasterEquipmentSeriesId);
+        (Protection.Contains(target.EquipmentType) ? Protection : Accessories).Count(type =>
+            PieceOf(TemporaryModelEquipments, type)?.MasterEquipmentSeriesId == target.MasterEquipmentSeriesId);
 
     private EquipmentParameter[] SetEffectsOf(IReadOnlyList<ModelEquipment> pieces) =>
         GetEquipmentSetSeriesParameter([SetOf(pieces, Protection), SetOf(pieces, Accessories)]);

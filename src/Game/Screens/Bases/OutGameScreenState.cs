@@ -19,8 +19,14 @@ public abstract class OutGameScreenState : VkoStateBehaviour
     [Inject] private readonly Leftovers _leftovers = null!;
 
     private double _busyAt;
+    private float? _place;
 
     protected internal OutGameState Host => field ??= Object.GetAbove<OutGameState>()!;
+
+    /// <summary>
+    /// The list whose entries have screens of their own. Who comes back from one of those finds it where he left it.
+    /// </summary>
+    protected virtual IScrolledList? MainList => null;
 
     /// <summary>Whether a notice that nobody has asked for is in nobody's way.</summary>
     protected virtual bool IsIdle => !IsActing && !HasOpened && !uiFade.canvasGroup.BlocksTouches;
@@ -42,6 +48,7 @@ public abstract class OutGameScreenState : VkoStateBehaviour
     protected internal async Task UncoverAsync(
         Action onBack, CancellationToken visit, string? background = CommonBackground)
     {
+        GoBackToPlace();
         Host.PushBackgroundUI(background);
         Host.SetFrontUI(onBack: onBack);
         await Host.WaitForBackgroundAsync(visit);
@@ -57,9 +64,20 @@ public abstract class OutGameScreenState : VkoStateBehaviour
         // Without this, a link that is missing would leave the player under the cover.
         ArgumentNullException.ThrowIfNull(link);
         await uiFade.FadeOutAsync(visit);
+        _place = MainList?.scrollPositionY;
         prepare?.Invoke();
         Follow(link);
     }
+
+    /// <summary>Scrolls the main list, once it is filled, to where the player has left it.</summary>
+    protected void GoBackToPlace()
+    {
+        if (_place is { } place) MainList?.scrollPositionY = place;
+        _place = null;
+    }
+
+    /// <summary>For a way out after which the list begins at its top again, though the screen's state lives on.</summary>
+    protected void ForgetPlace() => _place = null;
 
     /// <inheritdoc cref="UsualDialogs.Ask"/>
     protected internal void Ask(

@@ -37,6 +37,7 @@ public sealed class CharacterCollectionState : CollectionState
         [_characterRepository, _partyRepository, _supportPartyRepository, _userStatusRepository];
 
     protected override IStateModule[] Modules => [_view];
+    protected override IScrolledList MainList => View.characters;
 
     protected override void OnStateAwake()
     {

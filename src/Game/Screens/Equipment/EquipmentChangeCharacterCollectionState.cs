@@ -22,6 +22,7 @@ public sealed class EquipmentChangeCharacterCollectionState : CollectionState
 
     protected override IRepository[] Needs => [_characterRepository, _partyRepository, _userStatusRepository];
     protected override IStateModule[] Modules => [_view];
+    protected override IScrolledList MainList => _view.View.characters;
 
     protected override void OnStateAwake()
     {

@@ -38,6 +38,9 @@ public sealed partial class FriendListState : OutGameScreenState
 
     protected override IStateModule[] Modules => [_view];
 
+    protected override IScrolledList MainList =>
+        _tabLayout == SEARCH ? _view.View.searchContentContainer.items : _view.View.contentContainer.items;
+
     protected override async Task RunAsync(CancellationToken visit)
     {
         // The friends last: a stand-in who answers meanwhile is then in one of the lists.
@@ -51,7 +54,8 @@ public sealed partial class FriendListState : OutGameScreenState
         Host.PushBackgroundUI(CommonBackground);
         await _field.OpenAsync(Host, visit);
         _view.View.Initialize(CreateEntity());
-        Host.SetFrontUI(onBack: () => Leave(backState));
+        GoBackToPlace();
+        Host.SetFrontUI(onBack: () => Leave(backState, ForgetPlace));
         await uiFade.FadeInAsync(visit);
         await _tutorialModalPresenter.ShowIfNeedAsync(MasterTutorialIds.DoneTutorialFriend, this);
     }

@@ -35,6 +35,7 @@ public class MemoryGemDetailState : OutGameScreenState
         [_itemRepository, _memoryGemRepository, _userPointRepository, _characterRepository];
 
     protected override IStateModule[] Modules => [Card];
+    protected override IScrolledList MainList => Details.limitBreakContainer.materials;
 
     protected override Task RunAsync(CancellationToken visit) =>
         Card.RunAsync(() => ShowGem(Config.DisplayRefine ? Config.TabNumber : StoryTab), visit);

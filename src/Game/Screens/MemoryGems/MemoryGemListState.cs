@@ -32,6 +32,7 @@ public sealed class MemoryGemListState : CollectionState
     }
 
     protected override IStateModule[] Modules => [Shelf];
+    protected override IScrolledList MainList => View.memoryGems;
 
     protected override async Task RunAsync(CancellationToken visit)
     {

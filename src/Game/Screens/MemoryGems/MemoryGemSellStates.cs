@@ -14,7 +14,6 @@ public sealed class MemoryGemSellCollectionState : CollectionState
     [Inject] private readonly MemoryGemDomainService _memoryGemDomainService = null!;
 
     private readonly List<string> _selectedMemoryGemIdList = [];
-    private float _scrollPositionY;
 
     private int SelectionLimit => _defineValueRepository.GetInt("MEMORY_GEM_SELL_MAX_SELECT_COUNT");
     private IEnumerable<ModelMemoryGem> Chosen => _selectedMemoryGemIdList.Select(_memoryGemRepository.Require);
@@ -34,21 +33,14 @@ public sealed class MemoryGemSellCollectionState : CollectionState
     }
 
     protected override IStateModule[] Modules => [Shelf];
+    protected override IScrolledList MainList => View.memoryGems;
 
-    protected override void OnStateAwake()
-    {
-        Shelf.Leaving = gem =>
-        {
-            _userInfo.SelectMemoryGem(gem.MemoryGemId);
-            _scrollPositionY = View.memoryGems.scrollPositionY;
-        };
-    }
+    protected override void OnStateAwake() => Shelf.Leaving = gem => _userInfo.SelectMemoryGem(gem.MemoryGemId);
 
     protected override async Task RunAsync(CancellationToken visit)
     {
         await RebuildAsync(visit);
         View.In();
-        View.memoryGems.scrollPositionY = _scrollPositionY;
         await UncoverAsync(() => Leave(backState), visit);
     }
 

@@ -80,6 +80,8 @@ public sealed class MissionState : MissionBaseState
 
     private void UpdateEntity(UIMissionView.Entity entity)
     {
+        if (entity.selectedTab == TabType.Limited && _readStateService.ExistsNewMission())
+            _readStateService.SetAlreadyReadAllMission(MissionCategory.Event);
         (entity.tabDaily, entity.tabNormal, entity.tabLimited) =
             (CreateTab(TabType.Daily), CreateTab(TabType.Normal), CreateTab(TabType.Limited));
         entity.missionList = [.. MissionsOf(entity.selectedTab).Select(CreateRow)];
@@ -88,12 +90,13 @@ public sealed class MissionState : MissionBaseState
         entity.bingoBadge = new() { badgeType = BadgeType.VALUE, badgeValue = cells };
     }
 
+    /// <summary>New ones are marked also while none is due: home's "!" means them.</summary>
     private XIUIMissionTab.Entity CreateTab(TabType tab)
     {
         var due = DueOf(tab).Count;
-        var type = due == 0 ? BadgeType.NONE
-            : tab == TabType.Limited && _readStateService.ExistsNewMission() ? BadgeType.EXCLAMATION_MARK
-            : BadgeType.VALUE;
+        var type = tab == TabType.Limited && _readStateService.ExistsNewMission() ? BadgeType.EXCLAMATION_MARK
+            : due > 0 ? BadgeType.VALUE
+            : BadgeType.NONE;
         return new()
         {
             isLocked = MissionsOf(tab).Count == 0,
@@ -136,8 +139,6 @@ public sealed class MissionState : MissionBaseState
     private void SelectTab(TabType tab)
     {
         if (tab == View.entity.selectedTab) return;
-        if (tab == TabType.Limited && _readStateService.ExistsNewMission())
-            _readStateService.SetAlreadyReadAllMission(MissionCategory.Event);
         View.entity.selectedTab = tab;
         Refresh();
     }

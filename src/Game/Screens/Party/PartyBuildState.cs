@@ -48,6 +48,7 @@ public sealed partial class PartyBuildState : CollectionState
     ];
 
     protected override IStateModule[] Modules => [_view];
+    protected override IScrolledList MainList => ShowsGems ? View.memoryGems : View.characters;
 
     protected override void OnStateAwake()
     {

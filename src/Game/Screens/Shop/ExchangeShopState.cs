@@ -19,6 +19,9 @@ public sealed partial class ExchangeShopState : OutGameScreenState
     private ModelExchangeShop? _exchangeShop;
     private long[] _currencies = [];
 
+    /// <summary>Of the two currencies, the one whose lines are shown.</summary>
+    private int _tab;
+
     private UIExchangeShopView View => _view.View;
 
     protected override IRepository[] Needs =>
@@ -28,6 +31,7 @@ public sealed partial class ExchangeShopState : OutGameScreenState
     ];
 
     protected override IStateModule[] Modules => [_view];
+    protected override IScrolledList? MainList => _view.HasView ? View.itemScrollView : null;
 
     protected override async Task RunAsync(CancellationToken visit)
     {
@@ -56,6 +60,7 @@ public sealed partial class ExchangeShopState : OutGameScreenState
         {
             screenTitle = shop.ShopName,
             isTab = isTab,
+            focusedTabIndex = _tab,
             displayPossessionAmount = isTab || _currencies.Length == 1,
             label1 = first?.Name, icon1 = first?.Icon, possessionIcon1 = first?.Icon,
             label2 = last?.Name, icon2 = last?.Icon, possessionIcon2 = last?.Icon,
@@ -63,7 +68,7 @@ public sealed partial class ExchangeShopState : OutGameScreenState
             possessionAmount2 = Held(_currencies[^1]),
             tabButton1 = { onClick = () => TabChange(0) },
             tabButton2 = { onClick = () => TabChange(1) },
-            itemScrollView = CreateCells(isTab ? 0 : null),
+            itemScrollView = CreateCells(isTab ? _tab : null),
         };
     }
 
@@ -72,7 +77,7 @@ public sealed partial class ExchangeShopState : OutGameScreenState
 
     private void TabChange(int focusIndex)
     {
-        View.entity.focusedTabIndex = focusIndex;
+        View.entity.focusedTabIndex = _tab = focusIndex;
         View.SetFocusedTab();
         View.itemScrollView.Set(CreateCells(focusIndex));
     }
@@ -81,7 +86,7 @@ public sealed partial class ExchangeShopState : OutGameScreenState
     {
         View.possessionAmount1.Set(Held(_currencies[0]));
         View.possessionAmount2.Set(Held(_currencies[^1]));
-        View.itemScrollView.Rebuild(CreateCells(View.entity.isTab ? View.entity.focusedTabIndex : null));
+        View.itemScrollView.Rebuild(CreateCells(View.entity.isTab ? _tab : null));
     }
 
     private XIUIExchangeShopItemCell.Entity[] CreateCells(int? tab) =>

@@ -11,7 +11,8 @@ public sealed partial class UITutorialPresenter
     private static readonly string[] s_partsToSee =
     [
         "UIBattleCockpitView/team2/status", "UIBattleCockpitView/team2/sub", "UIBattleCockpitView/team3/status",
-        "UIBattleCockpitView/team3/sub", "UIBattleCockpitGameStatusView/moving",
+        "UIBattleCockpitView/team3/sub", "UIBattleCockpitGameStatusView/moving", "UIBattleCockpitView/pcSelection",
+        "UIBattleCockpitView/pcSelection/text",
     ];
 
     private readonly List<PointerHit> _hits = [];
@@ -129,11 +130,14 @@ public sealed partial class UITutorialPresenter
         Step = step;
     }
 
-    /// <summary>Has a hint make way for the companions' health, the counters and the gauges of bosses.</summary>
+    /// <summary>
+    /// Has a hint make way for the companions' health, the counters, the gauges of bosses and what a chosen item does.
+    /// </summary>
     private static void LeaveFree(List<RectTransform> parts)
     {
         parts.Clear();
-        parts.AddRange(s_partsToSee.Select(Find).OfType<SceneObject>().Select(part => part.Rect));
+        parts.AddRange(
+            s_partsToSee.Select(Find).OfType<SceneObject>().Where(part => !IsFadedOut(part)).Select(part => part.Rect));
         if (Battle.UIBattleController.Instance is { } gauges) parts.AddRange(gauges.BossGauges);
     }
 

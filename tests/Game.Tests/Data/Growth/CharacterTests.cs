@@ -172,7 +172,9 @@ public sealed class CharacterTests : GrowthFixture
         Assert.Equal(11, model.GetTemporaryEquipmentSetSeriesEffectsTotalParam(Attack, 401));
         model.SetTemporaryModelEquipment(otherArm);
         Assert.Null(model.GetTemporaryModelEquipment(EquipmentType.Arm));
-        Assert.Equal(5, model.GetEquipmentSetSeriesCount(model.ModelEquipments[0]));
+
+        // All are of one series, and the arm is off.
+        Assert.Equal([2, 2, 2, 3, 3, 3], model.ModelEquipments.Select(model.GetEquipmentSetSeriesCount));
     }
 
     [Fact]

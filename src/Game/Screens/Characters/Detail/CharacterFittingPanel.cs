@@ -153,8 +153,7 @@ public sealed class CharacterFittingPanel : CharacterDetailPart
         setOption =
         {
             description = piece.GetSeriesDescription(), seriesName = piece.SeriesName,
-            seriesEquippedCount = character.TemporaryModelEquipments
-                .Count(other => other.MasterEquipmentSeriesId == piece.MasterEquipmentSeriesId),
+            seriesEquippedCount = character.GetEquipmentSetSeriesCount(piece),
         },
     };
 

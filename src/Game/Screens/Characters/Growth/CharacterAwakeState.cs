@@ -26,6 +26,7 @@ public sealed class CharacterAwakeState : CharacterGrowthScreenState
 
     protected override IRepository[] Needs => [.. base.Needs, _itemRepository];
     protected override IStateModule[] Modules => [_view];
+    protected override IScrolledList MainList => View.characters;
 
     protected override void OnStateAwake() => _selectedCharacterId = _config.SelectedCharacterId;
 

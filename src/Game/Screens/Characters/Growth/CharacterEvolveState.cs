@@ -24,6 +24,7 @@ public sealed class CharacterEvolveState : CharacterGrowthScreenState
     private Cell[] Cells => View.entity.materials ?? [];
 
     protected override IStateModule[] Modules => [_view];
+    protected override IScrolledList MainList => View.materials;
 
     protected override bool Show()
     {

@@ -20,6 +20,7 @@ public sealed class CharacterLimitBreakState : CharacterGrowthScreenState
     private ModelCharacter Target => _characterRepository.Require(_config.SelectedCharacterId!);
 
     protected override IStateModule[] Modules => [_view];
+    protected override IScrolledList MainList => View.materials;
 
     protected override bool Show()
     {

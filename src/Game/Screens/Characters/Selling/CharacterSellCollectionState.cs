@@ -29,7 +29,6 @@ public sealed class CharacterSellCollectionState : CollectionState
     /// <summary>By kind of character: the least water and coins that one draw of its lots brings.</summary>
     private readonly Dictionary<long, (int Water, int Coins)> _leastDraws = [];
     private CharacterCollectionConfig _config = null!;
-    private float _scrollPositionY;
 
     private UICharacterSellCollectionView View => _view.View;
     private Cell[] Chosen => Array.FindAll(View.entity.cells!, cell => cell.isSelect);
@@ -46,6 +45,7 @@ public sealed class CharacterSellCollectionState : CollectionState
     ];
 
     protected override IStateModule[] Modules => [_view];
+    protected override IScrolledList MainList => View.cells;
 
     protected override void OnStateAwake()
     {
@@ -57,7 +57,6 @@ public sealed class CharacterSellCollectionState : CollectionState
         await _rewardLoader.LoadMasterData().During(visit);
         await RebuildAsync(visit);
         View.In();
-        View.cells.scrollPositionY = _scrollPositionY;
         await UncoverAsync(() => Leave(backState), visit);
     }
 
@@ -196,11 +195,8 @@ public sealed class CharacterSellCollectionState : CollectionState
         animationFlag = IsStatusWater(reward),
     };
 
-    private void LookAt(string characterId)
-    {
-        _scrollPositionY = View.cells.scrollPositionY;
+    private void LookAt(string characterId) =>
         Leave(detailState, () => HandOn(GrowthRecords.LookAt(characterId)));
-    }
 
     private void ExtendLimit() => OpenWith(
         possessionLimitExtendModalState,

@@ -34,8 +34,16 @@ public sealed class EpBonusCharacterModal : ModalState<UIEPBonusCharacterModal>
         });
     }
 
-    private XIUIEPBonusCharacterThumbnail.Entity? CellOf(ModelQuestBonus bonus) =>
-        _characterSpeciesRepository.GetSync(bonus.BonusTargetId) is not { } species ? null : new()
+    /// <summary>With what the player's own one brings, whom limit breaks may have made better at it.</summary>
+    private XIUIEPBonusCharacterThumbnail.Entity? CellOf(ModelQuestBonus bonus)
+    {
+        if (_characterSpeciesRepository.GetSync(bonus.BonusTargetId) is not { } species) return null;
+        int[] own =
+        [
+            .. _characterRepository.GetsSync(character => character.MasterCharacterId == bonus.BonusTargetId).Select(
+                character => _questBonusRepository.GetCharacterBonusPercentage(bonus.MasterQuestEpisodeId, character)),
+        ];
+        return new()
         {
             characterThumb =
             {
@@ -45,8 +53,8 @@ public sealed class EpBonusCharacterModal : ModalState<UIEPBonusCharacterModal>
                 rarity = species.Rarity,
                 displayStatus = UIConstant.StatusType.NONE,
             },
-            value = bonus.BonusPercentage,
-            availableCharacter =
-                _characterRepository.GetSync(owned => owned.MasterCharacterId == bonus.BonusTargetId) is not null,
+            value = own is [] ? bonus.BonusPercentage : own.Max(),
+            availableCharacter = own is not [],
         };
+    }
 }

@@ -1,11 +1,19 @@
 namespace VkoUI;
 
+/// <summary>A list of whatever it may be, which can be put back to where it stood.</summary>
+public interface IScrolledList
+{
+    /// <summary>How far it is scrolled from its top.</summary>
+    float scrollPositionY { get; set; }
+}
+
 /// <summary>
 /// Shows any number of records in a scroll area with no more cells than can be seen. The cells are copies of the node
 /// "item"; one that is stretched across the list fills its breadth. Derived classes say where each record stands.
 /// </summary>
 [UpdateOrder(10)]
-public abstract class RecyclingList<TData, TItem> : XIUIData, INeedsParts, IHasButtons, IPlainList, ILateUpdate
+public abstract class RecyclingList<TData, TItem> : XIUIData, INeedsParts, IHasButtons, IPlainList, IScrolledList,
+    ILateUpdate
     where TItem : Component
 {
     [Field(Owns = true)] private readonly TItem _item = null!;
@@ -45,7 +53,6 @@ public abstract class RecyclingList<TData, TItem> : XIUIData, INeedsParts, IHasB
         set => ScrollTo(new Vector2(value, scrollPositionY));
     }
 
-    /// <summary>How far it is scrolled from its top.</summary>
     public float scrollPositionY
     {
         get => Container.AnchoredPosition.Y;
