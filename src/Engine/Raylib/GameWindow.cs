@@ -10,10 +10,6 @@ namespace Tarnel.Engine.Raylib;
 /// <summary>The game's window. It runs a world in real time on the thread that opened it.</summary>
 public sealed class GameWindow : IDrivenWindow, IDisposable
 {
-    // On a fast screen, or where nothing waits for it, the same picture needn't be drawn again. A slower one would miss
-    // its turn.
-    private const double ShortInterval = 0.6 * World.FrameTime;
-
     private readonly WindowOptions _options;
     private readonly RaylibInput _input;
     private readonly RaylibGraphics _graphics = new();
@@ -96,10 +92,10 @@ public sealed class GameWindow : IDrivenWindow, IDisposable
         var interval = Elapsed();
         var steps = _options.Fast ? 1 : _pacer.Take(interval.TotalSeconds);
         for (var i = 1; i <= steps; i++) World.Step(draw: i == steps && !IsMinimized);
-        if (steps == 0 && interval.TotalSeconds < ShortInterval)
+        if (_pacer.SecondsToWait > 0)
         {
             _waited += interval;
-            WaitFor(_pacer.SecondsLeft);
+            WaitFor(_pacer.SecondsToWait);
         }
         else
         {

@@ -17,6 +17,7 @@ internal sealed class RaylibInput(World world) : IInputSource
     private readonly List<KeySample> _keys = [];
     private readonly StringBuilder _text = new();
     private readonly AltEnter _altEnter = new(world.Input);
+    private readonly AltTab _altTab = new();
     private readonly Composition _composition = new(world);
     private readonly WindowsInputMethod _method = new();
     private readonly ButtonWatch _buttons = new();
@@ -80,6 +81,7 @@ internal sealed class RaylibInput(World world) : IInputSource
 
     private void CollectKeys()
     {
+        var first = _keys.Count;
         // A key that went down and up between two pictures only shows in this queue.
         for (var struck = Lib.GetKeyPressed(); struck != 0; struck = Lib.GetKeyPressed())
         {
@@ -96,20 +98,7 @@ internal sealed class RaylibInput(World world) : IInputSource
             else if (Lib.IsKeyPressedRepeat(theirs)) _keys.Add(new KeySample(ours, true, IsRepeat: true));
             if (Lib.IsKeyReleased(theirs)) _keys.Add(new KeySample(ours, false));
         }
-        ReleaseAlt();
-    }
-
-    /// <summary>
-    /// Desktops take the keyboard for Alt+Tab. Where that ends at the game again, it never hears that Alt was let go, and
-    /// would take each Enter from then on for Alt+Enter.
-    /// </summary>
-    private void ReleaseAlt()
-    {
-        if (!OperatingSystem.IsLinux()) return;
-        foreach (var alt in (ReadOnlySpan<Key>)[Key.LeftAlt, Key.RightAlt])
-        {
-            if (world.Input.IsHeld(alt) && !XInput.IsAltHeld) _keys.Add(new KeySample(alt, IsDown: false));
-        }
+        if (OperatingSystem.IsLinux()) _altTab.Sift(_keys, first, static () => XInput.IsAltHeld);
     }
 
     private static IEnumerable<(KeyboardKey, Key)> KeyTable()

@@ -109,13 +109,16 @@ public sealed class CockpitTests : IDisposable
     [InlineData(true, false)]
     [InlineData(false, true)]
     [InlineData(true, true)]
-    public void Who_leaves_the_window_in_a_cut_in_finds_the_menu_behind_it(bool losesFocus, bool isMinimized)
+    [InlineData(true, true, true)]
+    public void Who_leaves_the_window_in_a_cut_in_finds_the_menu_behind_it(
+        bool losesFocus, bool isMinimized, bool isRestoredBehindAnother = false)
     {
         Arena.Toughen(_arena.Enemy);
         BattleSwitches.Do(BattleSwitches.Deed.Charge);
         Drive("pause 0.1", "key I", "see special/words");
         var app = _arena.Test.World.App;
         (app.IsPaused, app.HasFocus) = (isMinimized, !losesFocus);
+        if (isRestoredBehindAnother) app.IsPaused = false;
         Assert.Empty(_arena.Test.World.Scenes.All<UIBattleMenuModal>());
         Drive("wait UIBattleMenuModal 10");
         var elapsed = _arena.Battle.ElapsedTime;

@@ -221,6 +221,41 @@ public sealed class NovelTests : IDisposable
         Assert.True(_theatre.Scripts is { IsUseAutoMode: true, IsUseSkip: false, IsAutoMode: true });
     }
 
+    [Theory]
+    [InlineData("Escape")]
+    [InlineData("Enter")]
+    [InlineData("Space")]
+    public void A_key_brings_hidden_views_back_and_does_nothing_else(string key)
+    {
+        _theatre.Begin(
+            "Story.Play(function() say('Pell', 'First.') choose('Yes.', 'No.') say('Pell', 'Second.') end)",
+            Theatre.TwoInTheSquare);
+        _theatre.ReadOn(1);
+        Game.Drive("pause 1");
+        HideAndCallBack();
+        Assert.Equal("First.", _theatre.Line);
+
+        // From then on it does what it always does.
+        Game.Drive(key == "Escape" ? "tap 960 900" : $"key {key}", "wait UIAdvDialogueChoicesView", "pause 1");
+        HideAndCallBack();
+        Assert.Equal("", _theatre.Scripts.CurrentChoice);
+
+        // A story that was seen before has its menu also on auto.
+        _theatre.Scripts.IsAutoMode = true;
+        HideAndCallBack();
+        Assert.True(_theatre.Scripts.IsAutoMode);
+        Game.Await(_theatre.Scene);
+
+        void HideAndCallBack()
+        {
+            Game.Drive(Theatre.Menu, "click UIAdvMenuView/visibleButton", "pause 0.6");
+            Assert.True(_theatre.Scripts.IsHideUI);
+            Game.Drive($"key {key}", "pause 0.6");
+            Assert.False(_theatre.Scripts.IsHideUI);
+            Game.Drive(Theatre.Menu);
+        }
+    }
+
     /// <summary>Wherever in it that happens: at texts, lines and answers, and in between.</summary>
     [Fact]
     public void A_story_on_auto_waits_for_a_minimised_window()

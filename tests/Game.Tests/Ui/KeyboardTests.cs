@@ -78,6 +78,24 @@ public sealed class KeyboardTests
         string Lesson() => game.World.Scenes.All<UITutorial>().Single().messageContainer.entity.message;
     }
 
+    /// <summary>The hero must have a name, so this window has no way out.</summary>
+    [Fact]
+    public void A_window_that_asks_for_words_has_the_keyboard_whenever_nothing_lies_over_it()
+    {
+        const string Box = "UIUserNameInputModal/messageField";
+        using var game = Beginner.Start();
+        game.Drive("wait UIGenderSelectView 30", "pause 0.5", "click UIGenderSelectView/okButton",
+            "click UIGenericModal/positiveButton", "wait UIUserNameInputModal", "pause 0.5");
+
+        game.Drive("key Escape", "pause 0.6", "type \"Mia👩‍🌾\"", $"expect {Box} \"Mia👩‍🌾\"", "key Enter",
+            "wait UIGenericModal", "type \"x\"", "key Enter", "gone UIGenericModal");
+        game.Drive("key Backspace", $"expect {Box} \"Mia\"", "type \"👩‍🌾\"", "click UIUserNameInputModal/okButton",
+            "wait UIGenericModal", "pause 0.6", "key Escape", "gone UIGenericModal");
+        game.Drive("key Backspace", "type \"s\"", "key Enter", "gone UIUserNameInputModal");
+        Assert.Null(game.World.Focus.Current);
+        Assert.Equal("Mias", game.Get<UserService>().GetSync()!.Name);
+    }
+
     [Fact]
     public void The_hints_of_a_fight_follow_at_once()
     {

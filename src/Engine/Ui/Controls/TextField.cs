@@ -62,7 +62,9 @@ public class TextField : Control, IFocusable, IDrag, IUpdate
         }
     }
 
-    /// <summary>Whether Escape also reaches the game, as where it closes the window around this.</summary>
+    /// <summary>
+    /// Whether Escape is the game's, as where it closes the window around this; otherwise it gives up the keyboard.
+    /// </summary>
     [Field] public bool SharesEscape { get; set; }
 
     /// <summary>Picks out of a pasted text what belongs here.</summary>
@@ -132,10 +134,8 @@ public class TextField : Control, IFocusable, IDrag, IUpdate
             case Key.V when isCommand: OnText(ReadPasted(input.Clipboard.Text)); break;
             case Key.Enter when IsMultiLine: OnText("\n"); break;
             case Key.Enter: Submitted?.Invoke(Text); break;
-            case Key.Escape:
-                World.Focus.MoveTo(null);
-                if (SharesEscape) return false;
-                break;
+            case Key.Escape when SharesEscape: return false;
+            case Key.Escape: World.Focus.MoveTo(null); break;
             case Key.Tab or (>= Key.F1 and <= Key.F12): return false;
         }
         ShowCaret();

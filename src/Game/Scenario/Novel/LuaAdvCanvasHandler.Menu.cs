@@ -6,15 +6,18 @@ public sealed partial class LuaAdvCanvasHandler
     private const string GeneralThumb = "Common/lantern";
     private const float DimAlpha = 0.5f;
 
-    private Button? _hideUIButton;
+    private VkoUIButton? _hideUIButton;
     private int _dimCount;
 
     public void OnHideUIEvent()
     {
         if (Scripts.IsHideUI || FrontUIFade is null) return;
         Scripts.IsHideUI = true;
-        _hideUIButton ??= FrontUIFade.Object.GetOrAdd<Button>();
-        _hideUIButton.Clicked += OnShowUIEvent;
+        _hideUIButton ??= FrontUIFade.Object.GetOrAdd<VkoUIButton>();
+        _hideUIButton.onClick = OnShowUIEvent;
+        // So do the keys that read on and go back.
+        FrontUIFade.Object.GetOrAdd<KeyTap>().Enabled = true;
+        FrontUIFade.Object.Tag = AndroidBackKeyPresenter.Tag;
         FrontUIFade.LockTouch(true);
         VisibleUI(false);
     }
@@ -23,7 +26,9 @@ public sealed partial class LuaAdvCanvasHandler
     {
         if (!Scripts.IsHideUI) return;
         Scripts.IsHideUI = false;
-        _hideUIButton?.Clicked -= OnShowUIEvent;
+        _hideUIButton?.onClick = null;
+        FrontUIFade?.Object.Get<KeyTap>()?.Enabled = false;
+        FrontUIFade?.Object.Tag = "";
         FrontUIFade?.LockTouch(false);
         VisibleUI(true);
     }

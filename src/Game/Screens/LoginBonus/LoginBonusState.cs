@@ -3,7 +3,8 @@ namespace Tarnel;
 /// <summary>Receives today's gifts and chooses the next card to show: campaigns first, then the daily one.</summary>
 public sealed class LoginBonusState : VkoStateBehaviour
 {
-    [Field] private readonly StateLink homeState = null!, loginBonusNormalState = null!, loginBonusSpecialState = null!;
+    [Field] private readonly StateLink homeRootState = null!;
+    [Field] private readonly StateLink loginBonusNormalState = null!, loginBonusSpecialState = null!;
 
     [Inject] private readonly LoginBonusRepository _loginBonusRepository = null!;
     [Inject] private readonly LoginBonusService _loginBonusService = null!;
@@ -22,6 +23,7 @@ public sealed class LoginBonusState : VkoStateBehaviour
         var (special, normal) = (_loginBonusRepository.GetUnreadSpecial(), _loginBonusRepository.GetUnreadNormal());
         _screens.HasBeenTold = (special ?? normal) is not null;
         _screens.IsDairyFirstLogin = special is null && normal is not null;
-        Follow(special is not null ? loginBonusSpecialState : normal is not null ? loginBonusNormalState : homeState);
+        Follow(special is not null ? loginBonusSpecialState
+            : normal is not null ? loginBonusNormalState : homeRootState);
     }
 }

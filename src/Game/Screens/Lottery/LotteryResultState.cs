@@ -9,6 +9,7 @@ public sealed class LotteryResultState : LotteryBaseState
 
     [Inject] private readonly RewardLoader _rewardLoader = null!;
     [Inject] private readonly Masters _masters = null!;
+    [Inject] private readonly UIFrontView _uiFront = null!;
 
     private readonly ViewModule<UILotteryResultView> _view = new();
 
@@ -36,6 +37,8 @@ public sealed class LotteryResultState : LotteryBaseState
         // There, whoever goes on pressing Escape after the show would end his free draws with whoever has come.
         Host.SetFrontUI(onBack: () => Act(Finish), showHeader: !IsTutorial, hearsBackKey: !IsTutorial);
         Host.SetMenuButtonEnabled(!IsTutorial);
+        // The show before has brought it back.
+        if (IsTutorial) _uiFront.HideHeader();
         await uiFade.FadeInAsync(visit);
         Act(OnBonusItemReceive);
     }
@@ -68,6 +71,7 @@ public sealed class LotteryResultState : LotteryBaseState
             (Info.ResultList, Info.TutorialResultCharacterId) = (null, 0);
             if (wasTutorial) _userInfo.SetTutorialPlaying(false);
             Host.SetMenuButtonEnabled(true);
+            _uiFront.ShowHeader();
         });
     }
 }

@@ -8,7 +8,7 @@ namespace Tarnel;
 // From the index of a screen to the link that leads there, and what that screen is told beforehand.
 public sealed partial class OutGameRootState
 {
-    [Field] private readonly StateLink homeState = null!, questState = null!, multiState = null!;
+    [Field] private readonly StateLink homeRootState = null!, questState = null!, multiState = null!;
     [Field] private readonly StateLink partyFormationState = null!, formationState = null!, supportFormationState = null!;
     [Field] private readonly StateLink characterState = null!, refineState = null!, shopState = null!;
     [Field] private readonly StateLink profileState = null!, lotteryState = null!, presentBoxState = null!;
@@ -27,7 +27,7 @@ public sealed partial class OutGameRootState
 
     private StateLink? LinkTo(UIIndex index) => index switch
     {
-        None or Title or Home or AumraBoardRefine or Expedition or QuestTop or SkipLoginBonusHome => homeState,
+        None or Title or Home or AumraBoardRefine or Expedition or QuestTop or SkipLoginBonusHome => homeRootState,
         _ when QuestViewOf(index) is not null => questState,
         >= MultiTop and <= MultiPartyBuild => multiState,
         PartyFormation or PartyBuild or SkipFormationTopParty => partyFormationState,
@@ -56,7 +56,7 @@ public sealed partial class OutGameRootState
     private StateLink? HomeForWantOfAScreen()
     {
         DefaultLogger.LogWarning("[OutGameTransition] Not Found UIIndex Case");
-        return homeState;
+        return homeRootState;
     }
 
     private static QuestViewType? QuestViewOf(UIIndex index) => index switch

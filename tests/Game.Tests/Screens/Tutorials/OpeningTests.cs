@@ -264,7 +264,12 @@ public class OpeningTests
         player.PlayUntil(() => player.Heard.Contains("Keep") && game.Get<UITutorialPresenter>().Step is null);
         game.Drive([.. escape, .. escape, .. escape]);
         Assert.False(game.Get<TutorialRepository>().IsRead(DoneTutorial12));
+        Assert.Equal(0, HeaderAlpha());
         game.Drive("click UILotteryResultView/backButton", "gone UILotteryResultView");
+        Assert.True(game.World.StepUntil(() => HeaderAlpha() == 1, 120));
+
+        float HeaderAlpha() =>
+            game.World.Scenes.All<UIFrontView>().Single().header.Object.Parent!.Get<CanvasGroup>()!.Alpha;
     }
 
     [Fact]

@@ -92,8 +92,8 @@ public sealed partial class BattleMainPlayingState : BattleFlowState
     protected override void OnStateEnd()
     {
         base.OnStateEnd();
-        World.App.FocusChanged -= OnFocusChanged;
-        World.App.PauseChanged -= OnPauseChanged;
+        World.App.FocusChanged -= FollowWindow;
+        World.App.PauseChanged -= FollowWindow;
         if (!IsLive || World.IsClosing) return;
         IsLive = false;
         Commands.EndSelection();
@@ -134,11 +134,10 @@ public sealed partial class BattleMainPlayingState : BattleFlowState
         Battle.ChangeState(BattleManager.State.QUEST_START);
         Battle.Heartbeat.ResetMasterClientHeartbeatReachedTime();
         (Battle.OnPlayerChanged = OnCheckPlayerMode)();
-        World.App.FocusChanged += OnFocusChanged;
-        World.App.PauseChanged += OnPauseChanged;
+        World.App.FocusChanged += FollowWindow;
+        World.App.PauseChanged += FollowWindow;
         // He may have left it while the stage was loading.
-        OnPauseChanged(World.App.IsPaused);
-        if (!World.App.HasFocus) OnFocusChanged(hasFocus: false);
+        FollowWindow();
         if (Quest.currentStageIndex == 0) TellRules();
         Lessons.Tell(BattleMoment.PlayBegan);
     }
@@ -196,16 +195,13 @@ public sealed partial class BattleMainPlayingState : BattleFlowState
         Lessons.Tell(BattleMoment.StoodBack);
     }
 
-    private void OnFocusChanged(bool hasFocus)
+    /// <summary>A window can be restored without the keyboard: then nobody plays yet.</summary>
+    private void FollowWindow(bool _ = false)
     {
-        _isMenuDue = !hasFocus && IsSingle && BattleManager.IsAutoPauseEnabled;
+        var (isMinimized, hasKeyboard) = (World.App.IsPaused, World.App.HasFocus);
+        Battle.IsUnseen = isMinimized && !IsMulti;
+        _isMenuDue = (isMinimized || !hasKeyboard) && IsSingle && BattleManager.IsAutoPauseEnabled;
         OpenDueMenu();
-    }
-
-    private void OnPauseChanged(bool isPaused)
-    {
-        Battle.IsUnseen = isPaused && !IsMulti;
-        OnFocusChanged(!isPaused);
     }
 
     private void OpenDueMenu()

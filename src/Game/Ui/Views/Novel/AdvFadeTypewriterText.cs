@@ -11,7 +11,7 @@ public sealed class AdvFadeTypewriterText : TextEffectorBase, IUpdate
 
     [Field] public override string? text { get; set; }
 
-    /// <summary>How much faster than usual they come; from more than a character a frame on, all at once.</summary>
+    /// <summary>How much faster than usual they come.</summary>
     public int SpeedRatio { get; set; } = 1;
 
     [Spare] public bool IsPlaying => _elapsed is not null;
@@ -19,6 +19,7 @@ public sealed class AdvFadeTypewriterText : TextEffectorBase, IUpdate
     /// <summary>How long the text takes that it plays.</summary>
     public float Seconds => _steps * StepTime + FadeTime;
 
+    // In whole frames, so that characters that would come faster than one a frame all come at once.
     private float StepTime => StepFrames / SpeedRatio * World.FrameTime;
 
     public void Play()

@@ -95,8 +95,9 @@ public sealed class UIInputBoxController : Component
         Initialize();
         if (Object.GetAbove<XIUIModalWindow>() is not { } modal) return;
         inputBox.SharesEscape = true;
-        if (modal.Object.GetBelow<UIInputBoxController>().FirstOrDefault(box => box.inputBox.Interactable) == this)
-            Object.GetAbove<UIClassBase>()?.AddInAnimationFinishCallBack(Begin);
+        if (modal.Object.GetBelow<UIInputBoxController>().FirstOrDefault(box => box.inputBox.Interactable) != this) return;
+        Object.GetAbove<UIClassBase>()?.AddInAnimationFinishCallBack(Begin);
+        Object.Add<ModalKeyboard>();
     }
 
     private void Begin()
