@@ -42,7 +42,8 @@ public abstract class VkoUITestControllerInOutBase<TView, TEntity> : VkoUITestCo
         .. view is UIClassBase whole
             ? (PageStep[])[Await("Out", () => Play(whole.Out)), Await("In", () => Play(whole.In))]
             : [],
-        Readable, Await("Its buttons can be pressed in any window", CheckControls), .. ByEscape, .. WhenEmpty,
+        Readable, Await("Its buttons can be pressed in any window", CheckControls), WholeButtons, .. ByEscape,
+        .. WhenEmpty,
     ];
 
     protected virtual string Chapter => IsView ? "Views" : "View parts";
@@ -53,6 +54,14 @@ public abstract class VkoUITestControllerInOutBase<TView, TEntity> : VkoUITestCo
 
     /// <summary>Holds during the hooks of the first <see cref="Set"/>.</summary>
     protected bool IsFirstSet { get; private set; } = true;
+
+    /// <summary>Also for what only an operation unfolds.</summary>
+    protected PageStep WholeButtons => Await("What looks like a part of a button presses it", async () =>
+    {
+        // What still moves, or follows a change of the window, is in its place by then.
+        await Wait.Seconds(0.5f, Object.Lifetime);
+        if (PartCheck.Find(view.Object) is { Count: > 0 } faults) throw new DriveException(string.Join('\n', faults));
+    });
 
     private PageStep Readable => Await("Its texts can be read in every language", CheckTexts);
 

@@ -156,6 +156,14 @@ public sealed class SceneObject
         return null;
     }
 
+    /// <summary>Whether it is that object or stands somewhere below it.</summary>
+    public bool IsWithin(SceneObject? whole)
+    {
+        var at = this;
+        while (at is not null && at != whole) at = at.Parent;
+        return at is not null;
+    }
+
     /// <summary>
     /// All components of that type on this object and below it, parents first; hidden objects included.
     /// </summary>

@@ -39,10 +39,10 @@ public static class ControlCheck
             control.World.Pointers.FindAt(area.Center, hits);
             // One without a ground takes no touches.
             SceneObject? cover = null;
-            foreach (var hit in hits[..Math.Max(0, hits.FindIndex(hit => IsWithin(hit.Object, control)))])
+            foreach (var hit in hits[..Math.Max(0, hits.FindIndex(hit => hit.Object.IsWithin(control)))])
             {
                 var top = (hit.Object.GetAbove<IPointerClick>() as Component)?.Object ?? hit.Object;
-                if (IsWithin(control, top.Parent!)) continue;
+                if (control.IsWithin(top.Parent)) continue;
                 // Who lies all on the other, or hides all of it, is there on purpose; so are the layers of one part.
                 var covered = TextCheck.InPicture(top, top.Rect.LocalRect).Intersect(window);
                 if (Holds(covered, area)) return;
@@ -50,25 +50,10 @@ public static class ControlCheck
             }
             if (cover is not null) Report($"lies under {cover.Name}");
 
-            void Report(string fault)
-            {
-                var path = control.Name;
-                for (var at = control.Parent; at is not null && at != root.Parent; at = at.Parent)
-                    path = $"{at.Name}/{path}";
-                faults.Add($"{path}: {fault}");
-            }
+            void Report(string fault) => faults.Add($"{SeenGraphic.PathOf(control, root)}: {fault}");
         }
     }
 
     /// <summary>Edges that touch may differ by a rounding.</summary>
     private static bool Holds(Rect a, Rect b) => Vector2.Distance(a.Intersect(b).Size, b.Size) < 1;
-
-    private static bool IsWithin(SceneObject at, SceneObject root)
-    {
-        for (var one = at; one is not null; one = one.Parent)
-        {
-            if (one == root) return true;
-        }
-        return false;
-    }
 }

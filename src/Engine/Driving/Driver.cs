@@ -1,5 +1,6 @@
 using Tarnel.Engine.Gallery;
 using Tarnel.Engine.Input;
+using Tarnel.Engine.Ui;
 
 namespace Tarnel.Engine.Driving;
 
@@ -258,12 +259,9 @@ public sealed class Driver : IDisposable
 
     private bool IsReachable(SceneObject element)
     {
-        // What is touched may be a part of the element, such as a button's picture.
-        for (var at = _stage.TouchedAt(_stage.PlaceOf(element)); at is not null; at = at.Parent)
-        {
-            if (at == element) return true;
-        }
-        return false;
+        // What is touched may be a part of the element, such as a button's picture, and the element a part of a button.
+        return _stage.TouchedAt(_stage.PlaceOf(element)) is { } touched && (touched.IsWithin(element)
+            || (PartOf.ControlOf(element) is { } control && PartOf.ControlOf(touched) == control));
     }
 
     private string Missing(string path) => $"there is no visible \"{path}\"; shown {ListViews()}";

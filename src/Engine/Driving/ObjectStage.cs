@@ -21,7 +21,7 @@ public interface IDrivenControl
 /// <summary>Lets a driver play against the objects of a world, looking below one of them first.</summary>
 public sealed class ObjectStage(World world, SceneObject? root = null) : IStage
 {
-    private readonly List<Graphic> _touched = [];
+    private readonly List<PointerHit> _touched = [];
 
     public IEnumerable<string> ShownViews => Views.Where(v => v.IsShown).Select(v => ((Component)v).Object.Name);
 

@@ -35,13 +35,12 @@ public static partial class TextCheck
     /// <summary>What is seen of one view, in the order in which it is drawn.</summary>
     private sealed class Page(SceneObject root, List<string> faults)
     {
-        private readonly List<(Graphic Graphic, Rect Area)> _seen = [];
+        private readonly List<SeenGraphic> _seen = SeenGraphic.Below(root);
 
         private Rect InWindow => Rect.FromCorners(new(-Rounding), root.World.Screen.Size + new Vector2(Rounding));
 
         public void Check()
         {
-            Collect(root, 1, null);
             for (var i = 0; i < _seen.Count; i++)
             {
                 if (_seen[i].Graphic is not TextLabel label || IsCovered(i, _seen[i].Area)) continue;
@@ -61,7 +60,6 @@ public static partial class TextCheck
 
         public IEnumerable<string> Read()
         {
-            Collect(root, 1, null);
             return _seen.Where((seen, i) => seen.Graphic is TextLabel && !IsCovered(i, seen.Area))
                 .Select(seen => $"{root.Name}/{seen.Graphic.Object.Name}: {Say((TextLabel)seen.Graphic)}");
         }
@@ -123,13 +121,8 @@ public static partial class TextCheck
             if (size is > 0 and < SmallestSize - 0.1f) Report(label, $"is {size:0} small");
         }
 
-        private void Report(TextLabel label, string fault)
-        {
-            var path = label.Object.Name;
-            for (var at = label.Object.Parent; at is not null && at != root.Parent; at = at.Parent)
-                path = $"{at.Name}/{path}";
-            faults.Add($"{path}: {Say(label)} {fault}");
-        }
+        private void Report(TextLabel label, string fault) =>
+            faults.Add($"{SeenGraphic.PathOf(label.Object, root)}: {Say(label)} {fault}");
 
         /// <summary>Whether something opaque that is drawn later hides a place.</summary>
         private bool IsCovered(int index, Rect area)
@@ -141,39 +134,6 @@ public static partial class TextCheck
                     && cover.Contains(area.Center)) return true;
             }
             return false;
-        }
-
-        private void Collect(SceneObject at, float alpha, Rect? clip)
-        {
-            if (!at.ActiveSelf || (at != root && at.Get<IDrivenView>() is not null)) return;
-            if (at.Get<CanvasGroup>() is { } group) alpha *= group.Alpha;
-            if (alpha < 0.1f) return;
-            foreach (var graphic in at.Components.OfType<Graphic>())
-            {
-                if (!graphic.IsRunning || alpha * graphic.Color.A * graphic.RendererAlpha < 0.1f) continue;
-                var area = InPicture(at, graphic is TextLabel label ? Letters(label) : at.Rect.LocalRect);
-                if (clip is { } mask) area = area.Intersect(mask);
-                if (area.Width > 0 && area.Height > 0) _seen.Add((graphic, area));
-            }
-            if (at.Get<RectMask>() is not null)
-            {
-                var mask = InPicture(at, at.Rect.LocalRect);
-                clip = clip?.Intersect(mask) ?? mask;
-            }
-            foreach (var child in at.Children) Collect(child, alpha, clip);
-        }
-
-        private static Rect Letters(TextLabel label)
-        {
-            var layout = label.Layout;
-            Vector2 min = new(float.PositiveInfinity), max = new(float.NegativeInfinity);
-            for (var i = 0; i < layout.Characters.Length; i++)
-            {
-                if (layout.Characters[i].IsSpace || layout.Characters[i].Line < 0) continue;
-                var letter = label.RectOf(i);
-                (min, max) = (Vector2.Min(min, letter.Min), Vector2.Max(max, letter.Max));
-            }
-            return min.X < max.X ? Rect.FromCorners(min, max) : default;
         }
     }
 

@@ -90,6 +90,21 @@ public sealed class TextLayout(TextEngine engine)
         return new Rect(c.X, foot, c.Advance * Scale, (FontSet.Ascent + FontSet.Descent) * size);
     }
 
+    /// <summary>Whether one of its lines runs through a point of the box, or ends no more than half a letter before it.</summary>
+    public bool HasTextAt(Vector2 point)
+    {
+        var reach = _format.Size * Scale / 2;
+        foreach (ref readonly var line in Lines)
+        {
+            if (line.Start == line.VisibleEnd) continue;
+            var left = _characters[line.Start].X;
+            if (point.X >= left - reach && point.X <= left + line.Width + reach
+                && point.Y >= line.Baseline - line.Descent && point.Y <= line.Baseline + line.Ascent)
+                return true;
+        }
+        return false;
+    }
+
     private Vector2 MeasureLines(float width)
     {
         var margins = Vector4.Max(_format.Margins, Vector4.Zero);

@@ -151,17 +151,29 @@ public sealed class Canvas : Component, IBelowChanged
         return null;
     }
 
-    internal void FindAt(Vector2 point, List<Graphic> found)
+    internal void FindAt(Vector2 point, List<PointerHit> hits)
     {
         var items = Items;
         for (var i = items.Count - 1; i >= 0; i--)
         {
             var (graphic, nested, around) = items[i];
-            if (nested is { HasOwnOrder: false }) nested.FindAt(point, found);
-            if (graphic is not { TakesTouches: true } || !around.TakesTouches) continue;
+            if (nested is { HasOwnOrder: false }) nested.FindAt(point, hits);
+            if (graphic is null || !around.TakesTouches) continue;
+            if (!graphic.TakesTouches && (!graphic.PressesControl || around.Alpha * graphic.Opacity <= 0)) continue;
             if (around.Clip is { } clip && !clip.Contains(point)) continue;
-            if (graphic.Hits(graphic.Object.Rect.FromPicture(point))) found.Add(graphic);
+            var local = graphic.Object.Rect.FromPicture(point);
+            if (!graphic.Hits(local)) continue;
+            if (graphic.TakesTouches) Add(hits, new PointerHit(graphic.Object, Camera));
+            else if (graphic.ShowsAt(local) && PartOf.ControlOf(graphic.Object) is { } control)
+                Add(hits, new PointerHit(control, Camera) { IsByPart = true });
         }
+    }
+
+    /// <summary>A part leaves the touch to what its control has below it, among that smaller controls.</summary>
+    private static void Add(List<PointerHit> hits, PointerHit hit)
+    {
+        if (hits is [.., { IsByPart: true } above] && hit.Object.IsWithin(above.Object)) hits[^1] = hit;
+        else hits.Add(hit);
     }
 
     private bool UpdateChanged()

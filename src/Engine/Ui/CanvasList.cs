@@ -3,7 +3,7 @@ using Tarnel.Engine.Graphics;
 namespace Tarnel.Engine.Ui;
 
 /// <summary>All canvases of a world.</summary>
-public sealed class CanvasList(World world)
+public sealed class CanvasList(World world) : IHitSource
 {
     private readonly List<Canvas> _canvases = [];
 
@@ -15,13 +15,12 @@ public sealed class CanvasList(World world)
     internal void Add(Canvas canvas) => _canvases.Add(canvas);
     internal void Remove(Canvas canvas) => _canvases.Remove(canvas);
 
-    /// <summary>Lists the graphics that take touches at a point in pixels, topmost first.</summary>
-    public void FindAt(Vector2 point, List<Graphic> found)
+    public void FindAt(Vector2 point, List<PointerHit> hits)
     {
         Sort();
         for (var i = _canvases.Count - 1; i >= 0; i--)
         {
-            if (_canvases[i].IsListed) _canvases[i].FindAt(point, found);
+            if (_canvases[i].IsListed) _canvases[i].FindAt(point, hits);
         }
     }
 

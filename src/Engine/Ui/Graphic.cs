@@ -32,12 +32,19 @@ public abstract class Graphic : Component, IMoved
         }
     }
 
-    /// <summary>Whether pointers hit it.</summary>
+    /// <summary>
+    /// Whether pointers hit it. What takes no touches leaves them to what lies below, unless it is a part of a control:
+    /// then it presses that, wherever it can be seen.
+    /// </summary>
     [Field] public bool TakesTouches { get; set; } = true;
+
+    /// <summary>Whether it is a part of the control that it is drawn in; light and shade around one are not.</summary>
+    [Field] public bool PressesControl { get; set; } = true;
 
     /// <summary>The canvas that draws it at present.</summary>
     public Canvas? Canvas { get; internal set; }
 
+    internal float Opacity => _color.A * _rendererAlpha;
     internal bool HasChanged { get; set; } = true;
     internal DrawnSpan Drawn;
 
@@ -56,6 +63,9 @@ public abstract class Graphic : Component, IMoved
     /// Whether a point in its own space lies on it; its rectangle unless a kind of graphic knows better.
     /// </summary>
     public virtual bool Hits(Vector2 local) => Object.Rect.LocalRect.Contains(local);
+
+    /// <summary>Whether it has something to see at a point that it <see cref="Hits"/>.</summary>
+    public virtual bool ShowsAt(Vector2 local) => true;
 
     /// <summary>Writes its corners, in its own space.</summary>
     public abstract void Build(MeshBuilder mesh);

@@ -20,10 +20,18 @@ public sealed class RoundedBox : Graphic
     // A shadow fades slowly at both ends of its band; a sharp edge needs the ends alone.
     private const int SoftRings = 6;
 
+    public override bool ShowsAt(Vector2 local)
+    {
+        var rect = Object.Rect.LocalRect;
+        var radius = RadiusIn(rect);
+        var corner = Vector2.Abs(local - rect.Center) - rect.Size / 2 + new Vector2(radius);
+        return Vector2.Max(corner, Vector2.Zero).Length() <= radius;
+    }
+
     public override void Build(MeshBuilder mesh)
     {
         var rect = Object.Rect.LocalRect;
-        var radius = Math.Clamp(_radius, 0, Math.Min(rect.Width, rect.Height) / 2);
+        var radius = RadiusIn(rect);
         var pixel = 1 / Math.Max(Canvas?.ScaleFactor ?? 1, 0.01f);
         var fade = Math.Max(_softness, pixel) / 2;
         var steps = Math.Clamp((int)MathF.Sqrt((radius + fade) / pixel) + 1, 2, 12);
@@ -42,6 +50,8 @@ public sealed class RoundedBox : Graphic
         }
         Fill(mesh, mesh.VertexCount - 4 * (steps + 1), steps);
     }
+
+    private float RadiusIn(Rect rect) => Math.Clamp(_radius, 0, Math.Min(rect.Width, rect.Height) / 2);
 
     /// <summary>
     /// Fills the round corners, then what lies between them. A single fan would be quicker to write, but its triangles are

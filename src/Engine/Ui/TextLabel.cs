@@ -143,6 +143,9 @@ public sealed class TextLabel : Graphic, IPreferredSize
         MarkChanged();
     }
 
+    /// <summary>A label is often much wider than its words.</summary>
+    public override bool ShowsAt(Vector2 local) => Layout.HasTextAt(local - Object.Rect.LocalRect.Min);
+
     public override void Build(MeshBuilder mesh)
     {
         var layout = Layout;

@@ -221,11 +221,11 @@ public sealed class CanvasTests : IDisposable
         return made.Add<Image>(i => i.Sprite = texture is null ? null : new Sprite(texture));
     }
 
-    private List<Graphic> At(float x, float y)
+    private IEnumerable<Graphic> At(float x, float y)
     {
-        var found = new List<Graphic>();
+        var found = new List<PointerHit>();
         _world.Canvases.FindAt(new Vector2(x, y), found);
-        return found;
+        return found.Select(hit => hit.Object.Get<Graphic>()!);
     }
 
     private long Sent(Action change)

@@ -126,6 +126,38 @@ public sealed class PointerTests : IDisposable
         Assert.Equal(["list"], hits.Select(h => h.Object.Name));
     }
 
+    /// <summary>What hangs below a button and takes no touches, and what a click on it presses.</summary>
+    public static TheoryData<string, Action<PointerTests, Image>, string> Parts => new()
+    {
+        { "a plate", (_, _) => { }, "button" },
+        { "a glow", (_, part) => part.PressesControl = false, "list" },
+        { "a clear plate", (_, part) => part.Color = default, "list" },
+        { "a faded plate", (_, part) => part.Object.Add<CanvasGroup>().Alpha = 0, "list" },
+        { "a plate that is cut off", (t, _) => t._button.Add<RectMask>(), "list" },
+        { "an area that is switched off", (_, part) => SwitchOff(part), "list" },
+        { "a word", (_, part) => Write(part, "LAMP"), "button" },
+        { "a word that ends before", (_, part) => Write(part, "I"), "list" },
+        { "a label without words", (_, part) => Write(part, ""), "list" },
+        { "a plate over a smaller button", (t, part) => t.AddSmaller(part), "smaller" },
+        { "a plate over another button", (t, part) => t.AddBelow(part), "button" },
+        { "a plate beside its button", (t, part) => t.PutBeside(part), "button" },
+        { "a plate beside a hidden button", (t, part) => { t.PutBeside(part); Hide(t._button); }, "list" },
+    };
+
+    [Theory, MemberData(nameof(Parts))]
+    public void WhatIsSeenOfAButtonPressesIt(string what, Action<PointerTests, Image> change, string pressed)
+    {
+        _list.Add<Presses>(p => p.Clicked = _ => _log.Add("list"));
+        _button.Get<Presses>()!.Clicked = _ => _log.Add("button");
+        var part = _stage.Box("part", 0, -40, 100, 40, _button).Get<Image>()!;
+        part.TakesTouches = false;
+        change(this, part);
+        _log.Clear();
+        _stage.Input.Tap(new Vector2(130, 80));
+        _stage.Play();
+        Assert.Equal((what, pressed), (what, string.Join(", ", _log.Intersect(["button", "list", "smaller"]))));
+    }
+
     [Fact]
     public void QuickClicksAreCounted()
     {
@@ -209,6 +241,37 @@ public sealed class PointerTests : IDisposable
             [new Touch(0, InButton, default, false, true), new Touch(1, Outside, default, true, true)], touches);
         _stage.World.Step();
         Assert.Empty(touches);
+    }
+
+    private static void SwitchOff(Image part)
+    {
+        part.Enabled = false;
+        part.Object.Add<TouchArea>(area => area.TakesTouches = false);
+    }
+
+    private static void Write(Image part, string text)
+    {
+        part.Enabled = false;
+        part.Object.Add<TextLabel>(l => (l.Text, l.FontSize, l.TakesTouches) = (text, 20, false));
+    }
+
+    private void AddSmaller(Image part)
+    {
+        _stage.Box("smaller", 0, -40, 50, 40, _button).Add<Presses>(p => p.Clicked = _ => _log.Add("smaller"));
+        part.Object.SiblingIndex = 2;
+    }
+
+    private void AddBelow(Image part)
+    {
+        _stage.Box("below", 100, 60, 100, 40, _list).Add<Presses>();
+        _button.SiblingIndex = 1;
+    }
+
+    private void PutBeside(Image part)
+    {
+        part.Object.SetParent(_list);
+        part.Object.Rect.AnchoredPosition = new Vector2(100, 60);
+        part.Object.Add<PartOf>(beside => beside.Controls = [_button]);
     }
 
     private static void Hide(SceneObject button) => button.ActiveSelf = false;

@@ -65,6 +65,34 @@ public sealed class HomeScreenTests
         game.Drive("wait UIAdvTalkWindow 8");
     }
 
+    /// <summary>However one comes home, also from a door that was walked to.</summary>
+    [Fact]
+    public void The_menus_answer_only_while_they_are_seen()
+    {
+        using var game = TestGame.AtHome("en");
+        game.WaitForVillagers();
+        var party = game.World.Scenes.All<UIHomeView>().Single().formation.Object;
+        var place = new ObjectStage(game.World).PlaceOf(party);
+        Assert.True(Answers());
+
+        game.Drive("keydown D", "pause 0.5");
+        Assert.False(Answers());
+        game.Drive("keyup D", "pause 1");
+        Assert.True(Answers());
+
+        game.Drive("keydown D", "see Balloon_Letterbox/button 20", "click Balloon_Letterbox/button", "keyup D",
+            "wait UIGenericModal", "click UIGenericModal/positiveButton", "gone UIHomeView", "pause 0.6", "key Escape");
+        game.WaitForHome();
+        Assert.True(Answers());
+
+        bool Answers()
+        {
+            var hits = new List<PointerHit>();
+            game.World.Pointers.FindAt(place, hits);
+            return hits.Exists(hit => hit.Object.GetAbove<UIHomeView>() is not null);
+        }
+    }
+
     [Fact]
     public void A_click_on_somebody_never_leads_to_who_stands_below_the_camera()
     {

@@ -107,6 +107,7 @@ internal sealed class UIAdvMenuViewTestController : VkoUITestControllerInOutBase
     protected override IEnumerable<PageStep> Operations =>
     [
         Step("Unfold", "click menuButton", "see logButton"),
+        WholeButtons,
         Step("Auto", "click autoButton", "see autoModeButton"),
         Step("By hand again", "click autoModeButton", "see menuButton"),
     ];

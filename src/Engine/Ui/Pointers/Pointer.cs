@@ -208,7 +208,7 @@ internal sealed class Pointer(World world, int id, Vector2 position)
 
     private static bool IsThere(SceneObject target) => target.Exists() && target.IsActive;
 
-    private static bool TakesTouches(SceneObject target)
+    internal static bool TakesTouches(SceneObject target)
     {
         if (!IsThere(target)) return false;
         for (var at = target; at is not null; at = at.Parent)

@@ -12,7 +12,7 @@ public sealed class PointerEvents
     internal PointerEvents(World world)
     {
         _world = world;
-        Sources = [new CanvasHits(world.Canvases)];
+        Sources = [world.Canvases];
     }
 
     /// <summary>

@@ -28,7 +28,7 @@ public sealed class CarouselPager : Component, INeedsParts
         {
             _dots[i].SetActive(_pageCount > 1 && i < _pageCount);
             _dots[i].Sprite = i == activeIndex ? ActiveTexture : NormalTexture;
-            _dots[i].TakesTouches = _onClick is not null;
+            _dots[i].TakesTouches = _dots[i].PressesControl = _onClick is not null;
         }
     }
 

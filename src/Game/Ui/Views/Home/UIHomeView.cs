@@ -34,6 +34,7 @@ public sealed partial class UIHomeView : UIClassBase
 
     public override void In()
     {
+        SetTouchEnable(true);
         base.In();
         InMenu();
     }
@@ -48,12 +49,14 @@ public sealed partial class UIHomeView : UIClassBase
     public void SlideIn()
     {
         animator?.Play("In");
+        SetTouchEnable(true);
         InMenu();
     }
 
     public void SlideOut()
     {
         animator?.Play("Out");
+        SetTouchEnable(false);
         OutMenu();
     }
 
