@@ -6,7 +6,7 @@ namespace Tarnel.Tests.Screens;
 
 public sealed class QuestResultTests : IDisposable
 {
-    private const long Yard = 210010002101, Tea = 1061001;
+    private const long Yard = 210010002101, Cellar = 210010002201, Tea = 1061001;
     private const string Yes = "click UIGenericModal/positiveButton";
 
     private readonly TemporaryFolder _folder = new();
@@ -186,6 +186,46 @@ public sealed class QuestResultTests : IDisposable
         TapToTheEnd();
         Assert.Equal(clears + 1, Clears);
         _battle.AssertNoErrors();
+    }
+
+    [Fact]
+    public void A_fight_that_began_before_the_day_changed_may_be_lost_bought_back_and_begun_anew_for_free()
+    {
+        _battle.Start(Yard);
+        var gems = Gems;
+        EndTheDay();
+        Do(Deed.DefeatParty);
+        Game.Drive("wait UIBattleContinueConfirmModal 20", "click UIBattleContinueConfirmModal/continueButton",
+            "wait UIBattleContinueModal", "click UIBattleContinueModal/continueButton", "gone UIBattleContinueModal");
+        Assert.True(Gems < gems);
+        _battle.Run(2);
+        Assert.Contains(_battle.Battle.Members, member => !member.IsDead);
+
+        Decide(Deed.DefeatParty, until: IsShown<UIQuestResultView>);
+        TapToTheEnd();
+        var stamina = Stamina;
+        View.entity.retryButton.onClick!();
+        _battle.Reach("Playing");
+        Assert.Equal(stamina, Stamina);
+
+        Decide(Deed.DefeatEnemies, until: IsShown<UIQuestResultView>);
+        TapToTheEnd();
+        Game.Drive("click homeButton");
+        ReadOfGoals();
+        HearOfTheNewDay();
+    }
+
+    [Fact]
+    public void A_series_first_sums_up_what_it_has_brought_and_then_hears_of_the_new_day()
+    {
+        _battle.Start(Yard);
+        BeginSeries();
+        EndTheDay();
+        Decide(Deed.DefeatEnemies, until: IsShown<UIAutoRepeatResultModal>);
+        Game.Drive("expect UIAutoRepeatResultModal/repeatCount 1",
+            "expect UIAutoRepeatResultModal/endedBy \"A new day has begun.\"",
+            "click UIAutoRepeatResultModal/okButton", "gone UIAutoRepeatResultModal", "click homeButton");
+        HearOfTheNewDay();
     }
 
     [Fact]
@@ -465,10 +505,11 @@ public sealed class QuestResultTests : IDisposable
     }
 
     [Theory]
-    [InlineData("loss", 1)]
-    [InlineData("stamina", 2)]
-    [InlineData("cancel", 1)]
-    public void A_series_without_a_count_ends_in_its_summary(string cause, int runs)
+    [InlineData("loss", 1, "It stopped after a defeat.")]
+    [InlineData("stamina", 2, "There is not enough stamina to go on.")]
+    [InlineData("tries", 3, "No more tries today")]
+    [InlineData("cancel", 1, "")]
+    public void A_series_without_a_count_ends_in_its_summary_and_says_why(string cause, int runs, string reason)
     {
         while (cause == "stamina" && Stamina >= 3 * Cost) Spend();
         (Info.autoRepeatInfo.RepeatCountEnable, Info.autoRepeatInfo.ContinueQuestFailed) = (false, false);
@@ -476,16 +517,18 @@ public sealed class QuestResultTests : IDisposable
         // An item that the player doesn't have is worth nothing.
         (Info.AutoRepeatRecoverItemInfo.UseRecoveryItemEnable, Info.AutoRepeatRecoverItemInfo.RecoveryItemId) =
             (true, 1);
-        var summary = Repeat(cause == "loss" ? Deed.DefeatParty : Deed.DefeatEnemies, cancels: cause == "cancel");
-        Assert.Equal((runs, cause == "loss" ? 1 : 0), (summary.repeatCount, summary.failedCount));
+        var summary = Repeat(cause == "loss" ? Deed.DefeatParty : Deed.DefeatEnemies, cancels: cause == "cancel",
+            chapterId: cause == "tries" ? Cellar : Yard);
+        Assert.Equal(
+            (runs, cause == "loss" ? 1 : 0, reason), (summary.repeatCount, summary.failedCount, summary.endedBy));
         Assert.False(Info.autoRepeatInfo.IsOn);
         Game.Drive("click UIAutoRepeatResultModal/okButton", "click homeButton", "wait UIHomeView 30");
         Assert.Empty(_battle.Quest.AutoRepeatRuns);
     }
 
-    private UIAutoRepeatResultModal.Entity Repeat(Deed deed, bool cancels = false)
+    private UIAutoRepeatResultModal.Entity Repeat(Deed deed, bool cancels = false, long chapterId = Yard)
     {
-        _battle.Start(Yard);
+        _battle.Start(chapterId);
         BeginSeries();
         if (cancels)
         {
@@ -511,6 +554,19 @@ public sealed class QuestResultTests : IDisposable
             .Select(member => member.UniqueCharacterId).ToHashSet();
         all.Remove(all.Models.Keys.Where(id => !fighters.Contains(id)));
         Game.Await(all.UpdateDataAsync([new() { characterId = "doll", masterCharacterId = sproutDoll, rarity = 4 }]));
+    }
+
+    private void EndTheDay()
+    {
+        Game.Server!.MoveClock(TimeSpan.FromDays(1));
+        Game.Await(Game.Get<PartyDomainService>().RequestPartyGetsAsync());
+    }
+
+    private void HearOfTheNewDay()
+    {
+        Game.Drive("wait UIGenericModal 30", "contains UIGenericModal/message day",
+            "click UIGenericModal/negativeButton");
+        Game.ReachTitle();
     }
 
     private void PassHours(int hours)

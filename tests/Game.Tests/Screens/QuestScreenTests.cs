@@ -241,6 +241,25 @@ public sealed class QuestScreenTests : IDisposable
         _game.Drive(TapTheFocus, "wait UIQuestSortiePrepView");
     }
 
+    [Theory]
+    [InlineData(Cellar, 0, 3)]
+    [InlineData(Cellar, 2, 1)]
+    [InlineData(LowRoad, 0, 6)]
+    public void Repeat_offers_no_more_runs_than_there_are_tries_and_stamina(long chapterId, int tried, int most)
+    {
+        ToTheSortie(chapterId, prepare: () =>
+        {
+            for (var i = 0; i < tried; i++) StartRun(chapterId);
+            if (chapterId != LowRoad) return;
+            var cost = _game.Get<Masters>().QuestChapter.Require(LowRoad).ConsumeStamina;
+            while (Stamina >= (most + 1) * cost) StartRun(LowRoad);
+        });
+        _game.Drive("click autoRepeatButton", "click UIAutoRepeatSettingsModal/repeatCountCheckBox");
+        var settings = _game.World.Scenes.All<UIAutoRepeatSettingsModal>().Single();
+        while (settings.entity.canIncrease) _game.Drive("click UIAutoRepeatSettingsModal/incRepeatCountButton");
+        _game.Drive($"expect UIAutoRepeatSettingsModal/repeatCount {most}");
+    }
+
     [Fact]
     public void A_supporter_ends_a_series_of_repeats_and_an_empty_list_of_them_leads_back()
     {

@@ -82,6 +82,7 @@ public sealed class UIAutoRepeatResultModalTestController
     protected override UIAutoRepeatResultModal.Entity CreateEntity() => new()
     {
         repeatCount = 24, failedCount = 1, recoveryStaminaCount = 3, totalLucreAmount = 28_800, rewards = AnyDrops(19),
+        endedBy = LocalizeTranslator.Translate("Quest.StaminaShortageWarning"),
     };
 }
 

@@ -32,6 +32,11 @@ public sealed class UserQuestEpisodeTicket(
     public bool CanPlay => IsPlayUnlimited || RemainingPlayCount > 0;
     public bool CanCharge => RemainingPlayCount < 1 && RemainingChargeCount > 0;
 
+    /// <summary>Of the text that says that no plays are left.</summary>
+    public string UsedUpLabel => PlayCountResetType == QuestEpisodePlayCountResetType.Weekly
+        ? "Quest.PlayCountLimitReachedWeekly"
+        : "Quest.PlayCountLimitReached";
+
     public override string ToString() => $"{episode.Name}, {RemainingPlayCount} plays left";
 
     private int InThisPeriod(int count, long lastAt)

@@ -74,6 +74,19 @@ public sealed partial class FeatureLockService
         return $"{Tell(nameof(DoneTutorialAbyssUnlocked), name)}\n{messages.GetMessage("Feature.UseFromTrials")}\n\n";
     }
 
+    /// <summary>
+    /// Whether he plays on without knowing what waits at home. Its lessons tell of it there, so who comes home is told no
+    /// more.
+    /// </summary>
+    public bool IsShowHomeReleaseMessage() =>
+        !_hasToldOfHome && IsEquipmentChangeLocked() && chapters.IsClearedChapter(EquipmentLockQuest());
+
+    public string HomeReleaseMessage()
+    {
+        _hasToldOfHome = true;
+        return messages.GetMessage("Feature.OpenAtHome") + "\n";
+    }
+
     /// <summary>The episode whose hard chapters have opened; -1 for none, and while it can't be reached yet.</summary>
     public int GetHardQuestReleaseEpisodeNumber() =>
         TakeEpisodeNumber(HardQuestReleaseKey, QuestChapterDifficulty.Normal);

@@ -13,6 +13,7 @@ public sealed partial class FeatureLockService(
 {
     private readonly Subject<Unit> _unlocked = new();
     private readonly List<MasterTutorialIds> _released = [];
+    private bool _hasToldOfHome;
 
     /// <summary>Those that a running tutorial has opened ahead of its end.</summary>
     [Spare] public ReadOnlyCollection<MasterTutorialIds> UnlockedFeatures => _released.AsReadOnly();
@@ -48,7 +49,13 @@ public sealed partial class FeatureLockService(
     }
 
     public Observable<Unit> AsUnlockedObservable() => _unlocked;
-    public void Reset() => _released.Clear();
+
+    public void Reset()
+    {
+        _released.Clear();
+        _hasToldOfHome = false;
+    }
+
     public void ReadTutorial(MasterTutorialIds masterTutorialId) => tutorials.ReadAsync(masterTutorialId).Forget();
 
     public bool IsEquipmentChangeLocked() => IsLocked(DoneTutorialEquipmentHome);

@@ -19,6 +19,7 @@ public sealed class ServerRequest(UserInfo userInfo, DateTimeService dateTimeSer
     [
         "api/party/multi/sets", "api/tutorial/sets", "api/party/sets", "api/quest/finish", "api/party/support/sets",
         "api/lottery/draw", "api/tutorial/lottery/sets", "api/home/talk", "api/quest/multi/finish",
+        "api/quest/continue",
     ];
 
     /// <summary>The route that changed the status last, and whether its call waits for the server.</summary>
@@ -77,7 +78,7 @@ public sealed class ServerRequest(UserInfo userInfo, DateTimeService dateTimeSer
         string? question = null)
         where T : ResponsePayload
     {
-        if (HasDateChanged(routing, isPost: payload is not null))
+        if (HasDateChanged(routing, payload))
         {
             ErrorManager.Instance.HandleClientError(ClientError.DateChanged);
             return Task.FromCanceled<T>(new CancellationToken(canceled: true));
@@ -92,14 +93,18 @@ public sealed class ServerRequest(UserInfo userInfo, DateTimeService dateTimeSer
     }
 
     /// <summary>Asks whether the last call was on another game day, and notes this one's time for the next.</summary>
-    private bool HasDateChanged(string routing, bool isPost)
+    private bool HasDateChanged(string routing, RequestPayload? payload)
     {
-        if (isPost && (RoutesOfAnyDay.Contains(routing) || userInfo.IsTutorialPlaying)) return false;
+        if (payload is not null && (IsOfAnyDay(routing, payload) || userInfo.IsTutorialPlaying)) return false;
         var hasChanged = routing != TitleStart && dateTimeService.IsDateChanged();
-        var time = isPost && routing == TitleStart ? 0 : DateTimeService.CurrentUnixTime();
+        var time = payload is not null && routing == TitleStart ? 0 : DateTimeService.CurrentUnixTime();
         if (time != userInfo.LastUpdatedAt) userInfo.UpdateLastUpdatedAtTime(time);
         return hasChanged;
     }
+
+    /// <summary>A fight that is taken up again for free is still the one that was paid for.</summary>
+    private static bool IsOfAnyDay(string routing, RequestPayload payload) =>
+        RoutesOfAnyDay.Contains(routing) || payload is Request.Quest.Start { isRetry: true };
 
     private static async Task<T> SendUntilAnswered<T>(
         string routing, ApiTransportRequest request, string? question, StackTrace caller, CancellationToken ct)

@@ -61,6 +61,7 @@ public sealed class AutoRepeatResultModalState : ModalState<UIAutoRepeatResultMo
             repeatCount = runs.Count,
             failedCount = runs.Count(run => !run.IsCleared),
             recoveryStaminaCount = _userInfo.AutoRepeatRecoverItemInfo.RecoveryItemCount,
+            endedBy = _userInfo.autoRepeatInfo.EndedBy is [_, ..] label ? _messageRepository.GetMessage(label) : "",
             totalLucreAmount = runs.Sum(run => run.Gold) + rewards.Where(it => it.Gold).Sum(it => it.Quantity),
             rewards = [.. rewards.Select(CreateRewardCellEntity)],
             detailsButton = { onClick = () => Open(detailsModalState) },

@@ -14,16 +14,7 @@ public sealed class AutoRepeatSettingsModalState : ModalState<UIAutoRepeatSettin
     private UserItem? RecoveryItem =>
         Array.Find(_series.RecoveryItems, item => item.MasterId == Recovery.RecoveryItemId);
 
-    /// <summary>How many runs the stamina, and the items where they may be used, would pay.</summary>
-    private long MostRuns
-    {
-        get
-        {
-            var item = _entity.recoverItemCheckBox.isChecked ? RecoveryItem : null;
-            var available = _series.Gauge.Quantity + ((long?)item?.Quantity * item?.Value ?? 0);
-            return _series.Cost > 0 ? available / _series.Cost : int.MaxValue;
-        }
-    }
+    private int MostRuns => _series.CountRuns(_entity.recoverItemCheckBox.isChecked ? RecoveryItem : null);
 
     protected override IRepository[] Needs => [.. _series.Repositories];
 
@@ -70,7 +61,7 @@ public sealed class AutoRepeatSettingsModalState : ModalState<UIAutoRepeatSettin
     {
         if (!IsRunning) return;
         var (most, counts, item) = (MostRuns, _entity.repeatCountCheckBox.isChecked, RecoveryItem);
-        _entity.repeatCount = (int)Math.Clamp(_entity.repeatCount + step, Math.Min(1, most), most);
+        _entity.repeatCount = Math.Clamp(_entity.repeatCount + step, Math.Min(1, most), most);
         _entity.consumeStamina = _series.Cost * _entity.repeatCount;
         (_entity.canDecrease, _entity.canIncrease) =
             (counts && _entity.repeatCount > 1, counts && _entity.repeatCount < most);

@@ -17,7 +17,11 @@ public sealed partial class BattleResultState
         _progressModal = null;
         try
         {
-            if (Quest.AutoRepeatPlay != AutoRepeatPlayCondition.Ongoing || !_series.CanGoOn) ToEndAutoRepeat();
+            if (Quest.AutoRepeatPlay != AutoRepeatPlayCondition.Ongoing
+                || (_userInfo.autoRepeatInfo.EndedBy = _series.Obstacle) is not null)
+            {
+                ToEndAutoRepeat();
+            }
             else if (await _series.RecoverAsync().During(visit))
                 await RetryAsync(isNoStaminaCost: false, _series.NextPrice, visit);
             else Alert("Quest.StaminaShortage", "Quest.StaminaShortageWarning", "General.Close", ToEndAutoRepeat);

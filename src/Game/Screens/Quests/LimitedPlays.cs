@@ -14,9 +14,7 @@ public sealed class LimitedPlays(QuestChapterPhase phase)
     public (bool IsPlayable, string Message) CheckPlayable() =>
         phase.Episode.ChapterCategory != QuestChapterCategory.Limited || Ticket is not { CanPlay: false } ticket
             ? (true, "")
-            : (false, phase.Text(ticket.PlayCountResetType == QuestEpisodePlayCountResetType.Weekly
-                ? "Quest.PlayCountLimitReachedWeekly"
-                : "Quest.PlayCountLimitReached"));
+            : (false, phase.Text(ticket.UsedUpLabel));
 
     public void SetPlayCount(UIQuestSelectionView.Entity entity)
     {

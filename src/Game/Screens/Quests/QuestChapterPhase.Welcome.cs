@@ -48,7 +48,7 @@ public sealed partial class QuestChapterPhase
     private Task TellNewsAsync(CancellationToken visit)
     {
         var news = new QuestNews(_locks, messages);
-        var text = news.OfAbyss() + news.OfDifficulties() + news.OfDungeons();
+        var text = news.OfAbyss() + news.OfDifficulties() + news.OfDungeons() + news.OfHome();
 
         // Who has come to the end of the story is shown where it goes on.
         return _isQuestEpisodeCleared && OpenerOf(QuestChapterDifficulty.Hard) is not null

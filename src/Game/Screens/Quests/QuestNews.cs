@@ -14,6 +14,8 @@ public sealed class QuestNews(FeatureLockService locks, MessageRepository messag
 
     public string OfAbyss() => locks.IsShowAbyssReleaseMessage() ? locks.AbyssReleaseMessage() : "";
 
+    public string OfHome() => locks.IsShowHomeReleaseMessage() ? locks.HomeReleaseMessage() : "";
+
     public string OfDungeons()
     {
         var news = "";

@@ -372,6 +372,59 @@ public class OpeningTests
         }
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Whoever_plays_on_hears_once_what_waits_at_home_and_who_has_been_there_hears_it_no_more(bool playsOn)
+    {
+        using var game = new TestGame(withServer: true);
+        game.Await(game.Container.Create<QuickStart>().RunAsync(PlayerStart.Beginner));
+        var waiting = new HashSet<MasterTutorialIds>
+        {
+            DoneTutorialEquipmentStart, DoneTutorialEquipmentHome, DoneTutorialEquipmentChange, DoneTutorialEquipmentRefine,
+            DoneTutorialEquipmentEnd, DoneTutorialEquipmentStandby, DoneTutorialEventStart, DoneTutorialEventEnd,
+            DoneTutorialHomeBlackSmithUnlocked, DoneTutorialMultiUnlocked,
+        };
+        game.Await(game.Get<TutorialRepository>().ReadAsync(
+            Enum.GetValues<MasterTutorialIds>().Where(step => !waiting.Contains(step)).Select(step => (long)step)));
+        var player = new Beginner(game);
+        Clear(1101, 1102, 1103, 1104, 1105, 1201, 1202);
+        Assert.Equal(0, CountNews());
+
+        Clear(1203);
+        if (!playsOn) ComeHome();
+        Assert.Equal(playsOn ? 1 : 0, CountNews());
+        Clear(1203, 1204);
+        Assert.Equal(0, CountNews());
+        if (playsOn) ComeHome();
+
+        void ComeHome()
+        {
+            game.JumpTo(UIIndex.Home);
+            player.PlayUntil(() => player.Heard.Contains("EquipmentFormation"));
+        }
+
+        void Clear(params int[] chapters)
+        {
+            foreach (var chapter in chapters)
+                game.Await(game.Container.Create<QuickBattle>().ClearAsync(210010000000 + chapter));
+        }
+
+        int CountNews()
+        {
+            game.JumpTo(UIIndex.QuestChapterSelect);
+            var news = 0;
+            while (game.World.StepUntil(() => IsShown<UIGenericModal>() || IsShown<UIRewardObtainModal>(), 480))
+            {
+                if (game.World.Scenes.All<UIGenericModal>().Any(modal => modal.entity.message!.Contains("Blacksmith"))) news++;
+                game.Drive("key Escape", "pause 0.6");
+            }
+            return news;
+        }
+
+        bool IsShown<T>() where T : UIClassBase => game.World.Scenes.All<T>().Any(view => view.isInAnimationFinish);
+    }
+
     [Fact]
     public void A_lesson_is_whole_in_the_smallest_window_and_claims_no_order_for_a_list_that_begins_with_its_pupil()
     {

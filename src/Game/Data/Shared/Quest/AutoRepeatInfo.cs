@@ -28,6 +28,9 @@ public sealed class AutoRepeatInfo
     /// <summary>The series has ended with the run that was just finished.</summary>
     public bool IsLast { get; set; }
 
+    /// <summary>The label of what has ended the series before its time. Empty where nothing needs to be said.</summary>
+    public string? EndedBy { get; set; }
+
     /// <summary>The switch on the sortie view.</summary>
     public bool IsAutoButtonStatus { get; set; }
 

@@ -22,12 +22,15 @@ public sealed partial class UIQuestResultAutoRepeatModal : UIClassBase
     }
 }
 
-/// <summary>The sum of a series.</summary>
+/// <summary>The sum of a series, and what has ended it before its time.</summary>
 public sealed partial class UIAutoRepeatResultModal : UIModalBase
 {
+    [Part] public readonly XIUIText endedBy;
     [Part<int>] public readonly XIUIText repeatCount, recoveryStaminaCount, failedCount, totalLucreAmount;
     [Part] public readonly XIUIQuestResultDropItemVirtualScrollView rewards;
     [Part] public readonly XIUIButtonExtends detailsButton, okButton;
+
+    public override void OnSet() => endedBy.SetActive(entity.endedBy is [_, ..]);
 }
 
 public sealed partial class UIAutoRepeatResultDetailsModal : UIModalBase
