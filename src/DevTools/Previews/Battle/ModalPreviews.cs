@@ -111,6 +111,9 @@ public sealed class UIBattleContinueTogetherTestController
         Await("Its texts can be read then, too", CheckTexts),
         Step("Too few gems", () => view.UpdateGem(10, 0, isEnoughGem: false)),
         Await("That can be read, too", CheckTexts),
+        Step("No continue is left", () => (entity.continuableNumber, entity.canContinue) = (0, false)),
+        Step("Set", Set),
+        Step("He may only wait or retire", "gone window/continueButton", "gone window/price", "see prospects"),
     ];
 
     protected override UIBattleContinueModal.Entity CreateEntity() => new()

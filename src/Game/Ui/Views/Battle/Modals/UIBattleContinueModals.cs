@@ -55,6 +55,7 @@ public sealed partial class UIBattleContinueModal : UIBattleCountDownModal
     [Part<int>] public readonly XIUIText continuableNumber, requireGemAmount, beforeGemAmount, afterGemAmount;
     [Part] public readonly XIUIButtonExtends retireButton, continueButton, purchaseButton;
     [Field] private readonly XIUIFrame _notesContainer;
+    [Field] private readonly SceneObject _price;
 
     public enum NotesType { ENOUGH_GEMS, NOT_ENOUGH_GEMS }
 
@@ -62,6 +63,7 @@ public sealed partial class UIBattleContinueModal : UIBattleCountDownModal
     {
         Place(entity.isMulti);
         continuableNumber.Object.ActiveSelf = entity.isContinueLimit;
+        _price.ActiveSelf = entity.canContinue;
         UpdateGem(entity.beforeGemAmount, entity.afterGemAmount, entity.isEnoughGem);
     }
 
