@@ -116,7 +116,7 @@ public abstract class VkoUITestControllerInOutBase<TView, TEntity> : VkoUITestCo
     }
 
     /// <summary>In windows of the usual shape, of a taller one, and as small as they get.</summary>
-    private async Task CheckTexts()
+    protected async Task CheckTexts()
     {
         var languages = Container.Resolve<LanguageSwitch>();
         // What comes in after the view has passed the window's edge by then.

@@ -158,9 +158,11 @@ public sealed class BattleFlowTests : IDisposable
         foreach (var member in Battle.Members) member.Ctrl!.Parameters.SetMpByRatio(0);
         Say("Strike now!", VkoUI.UIBattleConstant.MessageType.ENEMY_SKILL, seconds: 30);
         Do(Deed.DefeatParty);
-        Drive("wait UIBattleContinueConfirmModal 15", "click UIBattleContinueConfirmModal/continueButton",
-            "wait UIBattleContinueModal", "key Escape", "click UIBattleContinueModal/continueButton",
-                "gone UIBattleContinueModal");
+        // Alone there is nobody who could still win for him.
+        Drive("wait UIBattleContinueConfirmModal 15", "gone UIBattleContinueConfirmModal/prospects",
+            "click UIBattleContinueConfirmModal/continueButton", "wait UIBattleContinueModal",
+            "gone UIBattleContinueModal/prospects", "key Escape", "click UIBattleContinueModal/continueButton",
+            "gone UIBattleContinueModal");
         _test.Run(1);
         // What was asked of them before they fell no longer holds.
         Say("Kindle", VkoUI.UIBattleConstant.MessageType.SKILL);

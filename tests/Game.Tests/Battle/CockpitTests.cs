@@ -169,6 +169,23 @@ public sealed class CockpitTests : IDisposable
     }
 
     [Fact]
+    public void Together_only_ones_own_people_meet_a_mission()
+    {
+        var (game, quest) = (_arena.Test.Game, _arena.Test.Quest);
+        var (info, masters) = (game.Get<UserInfo>(), game.Get<Masters>());
+        var chapter = game.Get<QuestChapterRepository>().GetSync(TestBattle.Gloamwood)!;
+        var ofOther = info.currentPartyInfo.teams[1].Main.CharacterId;
+        var goal = masters.QuestMission.DataList.First(row => row.MissionType == QuestMissionType.CharacterInParty
+            && masters.Character.Require(ofOther).MasterIdentityId % 100_000 == row.RequiredValue);
+        Assert.Equal(GoalState.Reached, Standing());
+        info.ChangeQuestMode(UIBattleConstant.GameMode.MULTI);
+        Assert.Equal(GoalState.Lost, Standing());
+
+        GoalState Standing() =>
+            GoalStanding.Of(goal, chapter, _arena.Battle, quest, info.currentPartyInfo, masters).State;
+    }
+
+    [Fact]
     public void Specials_and_skills_wait_for_somebody_to_strike()
     {
         BattleSwitches.Do(BattleSwitches.Deed.Charge);

@@ -278,7 +278,8 @@ public sealed class CoopBattleTests
         coop.Reach("Playing");
         coop.Run(1);
         coop.Defeat(0, 1, 2);
-        coop.Games.Drive(1, "wait UIBattleContinueConfirmModal 15");
+        coop.Games.Drive(1, "wait UIBattleContinueConfirmModal 15", "contains prospects \"Everybody is down.\"",
+            "see UIBattleContinueConfirmModal/timer");
         coop.Run(3);
         coop.Games.RoadOf(leaver).Cut();
         coop.Reach("Failed", 60 * 20);

@@ -66,6 +66,48 @@ public sealed class CoopResultTests : IDisposable
         }
     }
 
+    /// <summary>All that the window says to him must be so.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Who_has_fallen_may_wait_and_gets_all_and_who_retires_gives_it_up(bool retires)
+    {
+        SetOut();
+        var gold = Both(GoldOf);
+        _games.In(1, () => BattleManager.Instance!.FindBattleTeamData(1)!.ValidMembers.ToList()
+            .ForEach(member => member.Ctrl!.Parameters.OnDamage(member.CurrentHp)));
+        const string told = "contains prospects \"if they win, you get everything too.\"";
+        _games.Drive(1, "wait UIBattleContinueConfirmModal 15", told,
+            "contains prospects \"If you retire, you give it all up.\"", "gone UIBattleContinueConfirmModal/timer");
+        if (retires) _games.Drive(1, "click retireButton", "wait UIMultiQuestResultView 30");
+        else _games.Drive(1, "click continueButton", "wait UIBattleContinueModal", told);
+        End(Deed.DefeatEnemies);
+
+        var gains = Both(GoldOf).Zip(gold, (now, before) => now - before).ToArray();
+        Assert.True(gains[0] > 0);
+        Assert.Equal(retires ? 0 : gains[0], gains[1]);
+        Assert.Equal(
+            retires ? UIQuestResultBase.ResultType.FAILED : UIQuestResultBase.ResultType.WIN,
+            ResultOf(1).entity.resultType);
+        Assert.Equal(!retires, _games.In(1, () => Roomnet.InRoom));
+    }
+
+    [Theory]
+    [InlineData(false, "The line to the room broke off.")]
+    [InlineData(true, "You weren't ready yet, so the others went ahead. You can join them again when they are back.")]
+    public void Who_finds_no_way_back_to_the_room_is_told_why(bool isLeftBehind, string why)
+    {
+        SetOut();
+        End(Deed.DefeatEnemies);
+        if (isLeftBehind) _games.In(0, () => Roomnet.CurrentRoom!.CloseConnection(Roomnet.Players[1]));
+        else _games.RoadOf(1).Cut();
+        TapToTheEnd(1);
+        _games.Drive(1, "expect nextButton/label \"Back to the room\"", "click nextButton",
+            "wait UIQuestRewardResultModal", "click UIQuestRewardResultModal/okButton", "wait UIMultiTopView 40",
+            "wait UIGenericModal", $"expect UIGenericModal/message \"{why}\"",
+            "click UIGenericModal/negativeButton", "gone UIGenericModal");
+    }
+
     [Fact]
     public void A_battle_whose_host_has_gone_is_fought_to_its_end_and_paid_when_he_is_back()
     {
@@ -153,8 +195,12 @@ public sealed class CoopResultTests : IDisposable
                 _games.In(i, () => BattleManager.Instance?.AutoMode = BattleAutoMode.AUTO);
                 if (i == 1) _games.In(i, () => BattleManager.Instance?.Combo.DoCombo(addComboTime: 60, isLocal: true));
                 if (i == 0 || deed == Deed.DefeatParty) _games.In(i, () => Do(deed));
-                if (_games[i].World.Scenes.All<UIBattleContinueConfirmModal>().Any(view => view.HasEntity && view.IsActive()))
+                if (deed == Deed.DefeatParty
+                    && _games[i].World.Scenes.All<UIBattleContinueConfirmModal>()
+                        .Any(view => view.HasEntity && view.IsActive()))
+                {
                     _games.Drive(i, "click retireButton", "gone UIBattleContinueConfirmModal");
+                }
             }
             _games.Step(60);
         }

@@ -1,6 +1,7 @@
 using Tarnel.ApiSchema.Struct.Enum;
 using Tarnel.Tests.Server;
 using static Tarnel.Tests.Multi.WaitingRoomSteps;
+using Mark = VkoUI.UIQuestConstant.QuestState;
 
 namespace Tarnel.Tests.Multi;
 
@@ -82,6 +83,38 @@ public sealed class LobbyTests : IDisposable
         var shown = game.World.Scenes.All<UIMultiWaitingRoomView>().Single().entity.enemyPreview;
         Assert.NotEmpty(shown!);
         Assert.Equal(chosen != "", shown == chosen);
+    }
+
+    [Fact]
+    public void Only_quests_that_can_be_played_together_are_news_in_the_lobby()
+    {
+        const long theLetter = 210010001203, theTollhouse = 210010001205;
+        using var game = TestGame.Veteran();
+        Assert.Equal((Mark.NEW, Mark.NONE), MarksWithout(theLetter));
+        Assert.Equal((Mark.NEW, Mark.NEW), MarksWithout(theTollhouse));
+
+        (Mark Alone, Mark Together) MarksWithout(long played)
+        {
+            game.Await(game.Get<QuestChapterRepository>().UpdateDataAsync([new() { masterQuestChapterId = played }]));
+            GoTo(UIIndex.QuestEpisodeSelect);
+            var alone = MarkOfEpisode();
+            GoTo(UIIndex.MultiTop);
+            game.Drive("wait UIMultiTopView 20", "click questSelectionButton");
+            return (alone, MarkOfEpisode());
+        }
+
+        void GoTo(UIIndex screen)
+        {
+            game.JumpTo(UIIndex.Home);
+            game.World.Messages.Publish(new OutGameTransition(screen, game.Get<UserInfo>()));
+        }
+
+        Mark MarkOfEpisode()
+        {
+            game.Drive("wait UIQuestEpisodeView 20");
+            var cells = game.World.Scenes.All<UIQuestEpisodeView>().Single().entity.episodeCollection.cells!;
+            return cells.Single(cell => cell.episodeNumber == 2).questState;
+        }
     }
 
     [Theory]

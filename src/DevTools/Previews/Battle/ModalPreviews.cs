@@ -56,7 +56,6 @@ public sealed class UIBattleContinueConfirmModalTestController
         Step("No count", () => view.SetCountDown(-1)),
         Step("It is hidden", "gone window/timer"),
         Step("It counts anew", StartTimer),
-        Step("In co-op", () => entity.isMulti = true),
     ];
 
     protected override void OnSetViewUpdateAfter() => StartTimer();
@@ -65,6 +64,22 @@ public sealed class UIBattleContinueConfirmModalTestController
         new() { requireGemAmount = 50, countDownTime = 10 };
 
     private void StartTimer() => view.SetCountDown(entity.countDownTime);
+}
+
+public sealed class UIBattleContinueConfirmTogetherTestController
+    : BattlePreview<UIBattleContinueConfirmModal, UIBattleContinueConfirmModal.Entity>
+{
+    protected override string About => "The same question while others fight on, until nobody stands any more.";
+
+    protected override IEnumerable<PageStep> Operations =>
+    [
+        Step("All have fallen", () => view.SetCountDown(10)),
+        Await("Its texts can be read then, too", CheckTexts),
+        Step("Somebody has got up", () => view.SetCountDown(-1)),
+    ];
+
+    protected override UIBattleContinueConfirmModal.Entity CreateEntity() =>
+        new() { requireGemAmount = 20, isMulti = true };
 }
 
 public sealed class UIBattleContinueModalTestController : BattlePreview<UIBattleContinueModal,
@@ -83,7 +98,28 @@ UIBattleContinueModal.Entity>
     protected override UIBattleContinueModal.Entity CreateEntity() =>
         new() { continuableNumber = 3, requireGemAmount = 50, beforeGemAmount = 450, afterGemAmount = 400 };
 
-    protected override void OnSetViewUpdateAfter() => view.SetCountDown(7);
+}
+
+public sealed class UIBattleContinueTogetherTestController
+    : BattlePreview<UIBattleContinueModal, UIBattleContinueModal.Entity>
+{
+    protected override string About => "The price while others fight on, until nobody stands any more.";
+
+    protected override IEnumerable<PageStep> Operations =>
+    [
+        Step("All have fallen", () => view.SetCountDown(7)),
+        Await("Its texts can be read then, too", CheckTexts),
+        Step("Too few gems", () => view.UpdateGem(10, 0, isEnoughGem: false)),
+        Await("That can be read, too", CheckTexts),
+        Step("No continue is left", () => (entity.continuableNumber, entity.canContinue) = (0, false)),
+        Step("Set", Set),
+        Step("He may only wait or retire", "gone window/continueButton", "gone window/price", "see prospects"),
+    ];
+
+    protected override UIBattleContinueModal.Entity CreateEntity() => new()
+    {
+        continuableNumber = 3, requireGemAmount = 20, beforeGemAmount = 50300, afterGemAmount = 50280, isMulti = true,
+    };
 }
 
 public sealed class UIBattleUnusableContinueDialogTestController

@@ -32,6 +32,8 @@ public sealed class BattleMainContinueState : VkoStateBehaviourRoomCallbacks
     private bool IsShared => IsMulti && Roomnet.InRoom;
     private bool IsPossible =>
         _quest.selectedChapter is { CanContinue: > 0 } && (_quest.continuableNumber > 0 || IsShared);
+    private static bool HaveAllFallen =>
+        BattleManager.Instance?.Party.TrueForAll(static team => team.IsTeamDead) ?? true;
     private bool TakesAnswers => _isEnableState && !IsCountdownCompleted && !_hasClickedContinueButton;
 
     /// <summary>Who gives up a co-op battle leaves its room, and comes back to the top of co-op play.</summary>
@@ -52,7 +54,7 @@ public sealed class BattleMainContinueState : VkoStateBehaviourRoomCallbacks
 
     protected override void OnStateBegin()
     {
-        (_countDown, _isCountHidden) = (Seconds, IsShared);
+        (_countDown, _isCountHidden) = (Seconds, IsShared && !HaveAllFallen);
         _isUnhurried = _isShopOpen = _hasClickedContinueButton = false;
         BattleManager.Instance?.DisablePauseMenuOpen = true;
         if (IsPossible && _quest.gameMode == GameMode.SINGLE) BattleManager.Instance?.TimeControl(true);
@@ -173,8 +175,7 @@ public sealed class BattleMainContinueState : VkoStateBehaviourRoomCallbacks
     {
         if (!Roomnet.IsMasterClient) return;
         if (Roomnet.Players.Any(player => GetPlayerStatus(player) == MultiPlayerStatus.Continue)) return;
-        var allHaveFallen = BattleManager.Instance?.Party.TrueForAll(team => team.IsTeamDead) ?? true;
-        SetContinueCountDown(allHaveFallen ? Math.Max(0, _countDown - 1) : -1);
+        SetContinueCountDown(HaveAllFallen ? Math.Max(0, _countDown - 1) : -1);
     }
 
     /// <summary>While a payment is on its way the count decides nothing: the answer does.</summary>

@@ -12,6 +12,10 @@ public readonly record struct GoalStanding(GoalState State, long Count = 0, long
     {
         var (result, value) = (battle.BattleResultData, goal.RequiredValue);
         var lent = party.questFriendSupporterInfo.questFriendSupporter?.characters?.FirstOrDefault();
+        // Of those who fight together only the player's own count, also where he leads another's by now.
+        var members = party.teams
+            .Where(team => quest.gameMode != UIBattleConstant.GameMode.MULTI || team.IsMultiMyParty)
+            .SelectMany(team => team.ValidMembers).ToArray();
         return goal.MissionType switch
         {
             QuestMissionType.MaxCombo => UpTo(result.ComboMaxCount, value),
@@ -34,14 +38,14 @@ public readonly record struct GoalStanding(GoalState State, long Count = 0, long
                 Kept(battle.GetConsumeBattleItems(isWin: true).TrueForAll(item => item.quantity == 0)),
             // The others were settled when the party was chosen.
             QuestMissionType.NoneSupport => Settled(lent is null),
-            QuestMissionType.CharacterCountInParty => Settled(battle.Members.Count() <= value),
+            QuestMissionType.CharacterCountInParty => Settled(members.Length <= value),
             QuestMissionType.CharacterInParty => Settled(Has(kind => kind.MasterIdentityId % 100_000 == value)),
             QuestMissionType.AttributeInParty => Settled(Has(kind => (int)kind.Attribute == value)),
             QuestMissionType.WeaponTypeInParty => Settled(Has(kind => (int)kind.WeaponType == value)),
             _ => default,
         };
 
-        bool Has(Predicate<MasterCharacter> isWanted) => battle.Members.Any(member =>
+        bool Has(Predicate<MasterCharacter> isWanted) => members.Any(member =>
             member.UniqueCharacterId != lent?.characterId
             && isWanted(masters.Character.Require(member.CharacterId)));
     }

@@ -51,21 +51,22 @@ public sealed class UserQuestEpisode(UserQuestChapter[] chapters)
         }
     }
 
-    public EpisodeState QuestState
-    {
-        get
-        {
-            if (chapters.Any(chapter => chapter.IsUnlocked && !chapter.IsPlayed)) return EpisodeState.NEW;
-            if (!chapters.All(chapter => chapter.IsCleared)) return EpisodeState.NONE;
-            var missions = chapters.SelectMany(chapter => chapter.questMissions);
-            return missions.All(mission => mission.isCleared) ? EpisodeState.COMPLETE : EpisodeState.CLEAR;
-        }
-    }
+    public EpisodeState QuestState => GetQuestState(static _ => true);
 
     private IEnumerable<UserQuestChapter> Active => chapters.Where(chapter => chapter.IsActive);
 
     private IEnumerable<UserQuestChapter> WithPieceOfGem =>
         chapters.Where(chapter => chapter.masterChapter.MemoryGemUnlockArea > 0);
+
+    /// <param name="isListed">A chapter that the player won't find behind the episode is no news there.</param>
+    public EpisodeState GetQuestState(Func<UserQuestChapter, bool> isListed)
+    {
+        if (chapters.Any(chapter => chapter.IsUnlocked && !chapter.IsPlayed && isListed(chapter)))
+            return EpisodeState.NEW;
+        if (!chapters.All(chapter => chapter.IsCleared)) return EpisodeState.NONE;
+        var missions = chapters.SelectMany(chapter => chapter.questMissions);
+        return missions.All(mission => mission.isCleared) ? EpisodeState.COMPLETE : EpisodeState.CLEAR;
+    }
 
     public bool HasChapterId(long chapterId) => chapters.Any(chapter => chapter.MasterQuestChapterId == chapterId);
 }

@@ -61,7 +61,7 @@ public sealed partial class MultiWaitingRoom
             {
                 // Where the whole server is gone the request tells it, and once is enough.
                 await _partyDomainService.RequestMultiPartyGetsAsync().During(visit);
-                AlertOutside("Error.Error", "Multi.LineLost", "General.Close");
+                _dialogs.TellLineLost();
             }
             await LeaveAsync(_backState, visit, () => _userInfo.ChangeQuestMode(_modeBefore));
         });
@@ -70,10 +70,7 @@ public sealed partial class MultiWaitingRoom
     void IRoomCallbacks.OnLeftRoom()
     {
         if (_leftRequested) return;
-        var label = _room is null ? "Multi.RoomDeleted"
-            : _room.Properties.GetValueOrDefault(RoomnetPropertiesUtils.HasSetOut) is true ? "Multi.LeftBehind"
-            : "Multi.AskedToLeave";
-        AlertOutside(label, label + "Warning", "General.OK");
+        _dialogs.TellRemoval(_room);
         Leave();
     }
 

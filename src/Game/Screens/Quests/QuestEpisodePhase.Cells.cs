@@ -1,5 +1,6 @@
 using System.Globalization;
 using EpisodeCondition = VkoUI.UIQuestConstant.EpisodeCondition;
+using GameMode = VkoUI.UIBattleConstant.GameMode;
 
 namespace Tarnel;
 
@@ -49,7 +50,9 @@ public sealed partial class QuestEpisodePhase
             closeAt = messages.TimeLeft(episode.questChapters[0]),
             episodeType = UIConstantConverter.ConvertToQuestEpisodeType(episode.EpisodeType),
             episodeCondition = ConditionOf(episode),
-            questState = episode.QuestState,
+            questState = Quest.gameMode == GameMode.MULTI
+                ? episode.GetQuestState(chapter => chapter.Allows(PlayModeType.Multi))
+                : episode.QuestState,
             isAbyss = episode.IsAbyss,
             isRanking = episode.masterEpisode.EventType == QuestEventType.Ranking,
         };

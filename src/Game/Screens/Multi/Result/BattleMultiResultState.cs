@@ -17,6 +17,10 @@ public sealed class BattleMultiResultState : QuestResultState<UIMultiQuestResult
     [Inject] private readonly QuestChapterRepository _questChapterRepository = null!;
     [Inject] private readonly QuestMultiDomainService _questMultiDomainService = null!;
     [Inject] private readonly FriendDomainService _friendDomainService = null!;
+    [Inject] private readonly UIGenericModalStateFactory _dialogs = null!;
+
+    /// <summary>The one that the result promises a way back to.</summary>
+    private IRoom? _room;
 
     protected override async Task RunAsync(CancellationToken visit)
     {
@@ -31,8 +35,9 @@ public sealed class BattleMultiResultState : QuestResultState<UIMultiQuestResult
         var finish = await FinishAsync(visit);
         var entity = await CreateEntityAsync(finish, before).During(visit);
         View.Set(entity);
-        View.exitButton.SetActive(Roomnet.InRoom);
-        if (!Roomnet.InRoom)
+        _room = Roomnet.CurrentRoom;
+        View.exitButton.SetActive(_room is not null);
+        if (_room is null)
         {
             View.nextButton.SetTerm("General.Next");
             View.ConsoleAlone();
@@ -165,22 +170,39 @@ public sealed class BattleMultiResultState : QuestResultState<UIMultiQuestResult
         }
     }
 
-    private void GoOn() => GoTo(Roomnet.InRoom ? UIIndex.MultiSortie : UIIndex.MultiTop, nextState);
+    private void GoOn() => GoTo(nextState);
 
     private void LeaveRoom()
     {
+        _room = null;
         Roomnet.Disconnect();
-        GoTo(UIIndex.MultiTop, backState);
+        GoTo(backState);
     }
 
-    private void GoTo(UIIndex screen, StateLink link) => Act(async visit =>
+    private void GoTo(StateLink link) => Act(async visit =>
     {
         // Whoever has gone away from his screen isn't waited for.
         await Task.WhenAny(TellRestAsync(visit), Wait.Seconds(MostSecondsOfNews, visit));
         visit.ThrowIfCancellationRequested();
-        _userInfo.currentUIInfo.GoAfterBattle(screen);
+        if (_room is not null && !Roomnet.InRoom) await TellRoomLostAsync(visit);
+        _userInfo.currentUIInfo.GoAfterBattle(
+            _room is not null && Roomnet.InRoom ? UIIndex.MultiSortie : UIIndex.MultiTop);
         _partyDomainService.LetFinish(UpdatePartyBattleItem());
         await uiFade.CoverAsync(visit);
         Follow(link);
     });
+
+    private async Task TellRoomLostAsync(CancellationToken visit)
+    {
+        if (Roomnet.Client.State == RoomClientState.Disconnected)
+        {
+            // Where the whole server is gone the request tells it, and once is enough.
+            await _partyDomainService.RequestMultiPartyGetsAsync().During(visit);
+            _dialogs.TellLineLost();
+            return;
+        }
+        // The line holds: its host has gone on without him.
+        _dialogs.TellRemoval(_room);
+        Roomnet.Client.Disconnect();
+    }
 }

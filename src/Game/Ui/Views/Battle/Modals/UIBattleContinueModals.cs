@@ -7,20 +7,27 @@ public abstract class UIBattleCountDownModal : UIModalBase
     [Field] private readonly SceneObject _timer = null!;
     [Field] private readonly RectTransform _window = null!;
 
-    /// <summary>From the bottom of the screen, in co-op.</summary>
-    [Field] private readonly float _windowOffset = 24;
+    /// <summary>What he may hope for who has fallen in co-op.</summary>
+    [Field] private readonly XIUIFrame _prospects = null!;
 
-    /// <summary>Below 0 the count is hidden.</summary>
+    /// <summary>From the bottom of the screen, in co-op.</summary>
+    [Field] private readonly float _windowOffset = 16;
+
+    public enum ProspectsType { OTHERS_FIGHT_ON, ALL_HAVE_FALLEN }
+
+    /// <summary>Below 0 the count is hidden. In co-op it only runs once nobody stands any more.</summary>
     public void SetCountDown(int time)
     {
         _timer.ActiveSelf = time >= 0;
         _countDown.Set(time);
         if (time >= 0) _countDown.PlayClip("Tick");
+        _prospects.Set(time < 0 ? ProspectsType.OTHERS_FIGHT_ON : ProspectsType.ALL_HAVE_FALLEN);
     }
 
-    /// <summary>In co-op the others fight on, so it stands low, where they can be watched.</summary>
+    /// <summary>In co-op the others fight on, so it is small and stands low, where they can be watched.</summary>
     protected void Place(bool isMulti)
     {
+        if (isMulti) this.PlayClip("Together");
         _window.AnchorMin = _window.AnchorMax = new Vector2(0.5f, isMulti ? 0 : 0.5f);
         _window.AnchoredPosition = new Vector2(0, isMulti ? _windowOffset + _window.Size.Y * _window.Pivot.Y : 0);
         SetCountDown(-1);
@@ -48,6 +55,7 @@ public sealed partial class UIBattleContinueModal : UIBattleCountDownModal
     [Part<int>] public readonly XIUIText continuableNumber, requireGemAmount, beforeGemAmount, afterGemAmount;
     [Part] public readonly XIUIButtonExtends retireButton, continueButton, purchaseButton;
     [Field] private readonly XIUIFrame _notesContainer;
+    [Field] private readonly SceneObject _price;
 
     public enum NotesType { ENOUGH_GEMS, NOT_ENOUGH_GEMS }
 
@@ -55,6 +63,7 @@ public sealed partial class UIBattleContinueModal : UIBattleCountDownModal
     {
         Place(entity.isMulti);
         continuableNumber.Object.ActiveSelf = entity.isContinueLimit;
+        _price.ActiveSelf = entity.canContinue;
         UpdateGem(entity.beforeGemAmount, entity.afterGemAmount, entity.isEnoughGem);
     }
 
@@ -63,6 +72,8 @@ public sealed partial class UIBattleContinueModal : UIBattleCountDownModal
         beforeGemAmount.Set(before);
         afterGemAmount.Set(after);
         _notesContainer.Set(isEnoughGem ? NotesType.ENOUGH_GEMS : NotesType.NOT_ENOUGH_GEMS);
+        // In co-op only his own stand up, and other things are to be said.
+        _notesContainer.Object.ActiveSelf = !entity.isMulti || !isEnoughGem;
         continueButton.Object.ActiveSelf = isEnoughGem && entity.canContinue;
         purchaseButton.Object.ActiveSelf = !isEnoughGem && entity.canContinue && !entity.isMulti;
     }
