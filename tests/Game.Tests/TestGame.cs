@@ -94,6 +94,19 @@ sealed partial class TestGame : IDisposable
         }
     }
 
+    /// <summary>Clicks an element twice, as those do who double-click everything.</summary>
+    public void DoubleClick(string path)
+    {
+        Drive($"see {path}", "pause 0.5");
+        var stage = new ObjectStage(World);
+        using var driver = new Driver(World, stage);
+        var place = stage.PlaceOf(stage.Find(path)!);
+        Await(driver.Tap(place));
+        Drive("pause 0.1");
+        Await(driver.Tap(place));
+        Drive("pause 0.5");
+    }
+
     public T Get<T>() where T : class => Container.Resolve<T>();
 
     /// <summary>Steps frames until the work has ended, and ends as it does.</summary>

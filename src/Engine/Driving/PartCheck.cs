@@ -29,11 +29,11 @@ public static class PartCheck
             {
                 var (graphic, area) = _seen[i];
                 if (graphic is { TakesTouches: true } or { PressesControl: false }) continue;
-                if (!Pointer.TakesTouches(graphic.Object)) continue;
+                if (!PartOf.TakesTouches(graphic.Object)) continue;
                 // A list takes clicks, too, but is no button.
                 var button = Handlers.Find<IPointerClick>(graphic.Object);
                 if (button?.Get<ScrollArea>() is not null || button is null) button = FindNeighbour(_seen[i], buttons);
-                if (button is null || !button.IsWithin(root) || !Pointer.TakesTouches(button)) continue;
+                if (button is null || !button.IsWithin(root) || !PartOf.TakesTouches(button)) continue;
                 if (FindTaker(i, button) is not { } taker) continue;
                 var (part, whole) = (SeenGraphic.PathOf(graphic.Object, root), SeenGraphic.PathOf(button, root));
                 yield return $"{part} doesn't press {whole}, but {taker}";

@@ -210,6 +210,41 @@ public sealed class PointerTests : IDisposable
     }
 
     [Fact]
+    public void TheSecondHalfOfADoubleClickPressesNothingThatHasComeUpAbove()
+    {
+        _button.Get<Presses>()!.Clicked = _ =>
+            _stage.Box("question", 0, 0, 400, 400).Add<Presses>(p => p.Clicked = _ => _log.Add("answered"));
+        _stage.Input.Tap(InButton).Tap(InButton);
+        _stage.Play();
+        Assert.DoesNotContain("answered", _log);
+        for (var i = 0; i < 20; i++) _stage.World.Step();
+        _stage.Input.Tap(InButton);
+        _stage.Play();
+        Assert.Contains("answered", _log);
+    }
+
+    [Fact]
+    public void WhoHasReadOnPressesWhatCostsOnlyOnceThePointerHasMoved()
+    {
+        _button.Add<Price>();
+        var page = _stage.Box("page", 0, 0, 400, 400);
+        page.Add<Page>();
+        page.Add<Presses>(p => p.Clicked = _ => Hide(page));
+        for (var tap = 0; tap < 3; tap++)
+        {
+            _stage.Input.Tap(InButton + new Vector2(2 * tap, 0));
+            _stage.Play();
+            for (var i = 0; i < 300; i++) _stage.World.Step();
+        }
+        Assert.Empty(_log);
+
+        // Back at the same place it is meant.
+        _stage.Input.Move(InButton + new Vector2(20, 0)).Move(InButton).Tap(InButton);
+        _stage.Play();
+        Assert.Equal(["enter", "down", "up", "click"], _log);
+    }
+
+    [Fact]
     public void WhoReadsOnTurnsTheNextPageToo()
     {
         _list.Add<Page>();
@@ -284,6 +319,8 @@ public sealed class PointerTests : IDisposable
     }
 
     private sealed class Page : Component, IReadOn;
+
+    private sealed class Price : Component, ICostly;
 
     private sealed class Presses : Component, IPointerDown, IPointerUp, IPointerClick, IPointerEnter, IPointerExit
     {

@@ -392,6 +392,20 @@ public sealed class BattleFlowTests : IDisposable
     }
 
     [Fact]
+    public void A_double_click_on_an_item_only_asks_whom_it_is_for_and_one_on_him_gives_it()
+    {
+        _test.LendParty(size: 6, level: 20, first: 0, Loaf);
+        _test.Start(mode: BattleAutoMode.MANUAL);
+        var (brought, hero) = (Battle.Items[0].Count, Battle.CurrentPlayer);
+        Drive("key Tab", "pause 0.5");
+        _test.Game.DoubleClick("commandMenu/command1/button");
+        Drive("see pcSelection/text");
+        _test.Game.DoubleClick("party/team2/main/button");
+        _test.Run(3);
+        Assert.Equal((brought - 1, hero), (Battle.Items[0].Count, Battle.CurrentPlayer));
+    }
+
+    [Fact]
     public void A_switch_the_partys_fall_and_the_win_in_one_frame_still_end_the_stage()
     {
         _test.LendParty(size: 6, level: 5);

@@ -421,6 +421,26 @@ public sealed class QuestResultTests : IDisposable
     }
 
     [Fact]
+    public void Who_reads_on_where_once_more_comes_up_pays_only_after_he_has_moved_the_pointer()
+    {
+        _battle.Start(Yard);
+        Decide(Deed.DefeatEnemies, until: IsShown<UIQuestResultView>);
+        var left = Stamina;
+        for (var (tap, late) = (0, 0); late < 4; tap++)
+        {
+            Assert.True(tap < 20, "The result never ends");
+            if (View.nextButton.Object.IsActive) late++;
+            Game.Drive("tap 1262 1000", "pause 3");
+        }
+        Assert.Equal((true, left), (View.Object.IsActive, Stamina));
+
+        Game.Drive("tap 1290 1000");
+        ReadOfGoals();
+        _battle.Reach("Playing");
+        Assert.Equal(left - Cost, Stamina);
+    }
+
+    [Fact]
     public void What_lay_in_a_chest_is_told_with_the_win_that_pays_it()
     {
         const long ferryBells = 210010001201, chest = 2100100012011;

@@ -19,13 +19,26 @@ public sealed class PartOf : Component
         return null;
     }
 
+    /// <summary>Whether touches can reach something: it is there, and no group above it lets them through.</summary>
+    internal static bool TakesTouches(SceneObject target)
+    {
+        if (!target.Exists() || !target.IsActive) return false;
+        for (var at = target; at is not null; at = at.Parent)
+        {
+            if (at.Get<CanvasGroup>() is not { IsRunning: true } group) continue;
+            if (!group.BlocksTouches) return false;
+            if (group.IgnoresParents) break;
+        }
+        return true;
+    }
+
     private SceneObject? Control
     {
         get
         {
             foreach (var control in Controls)
             {
-                if (Pointer.TakesTouches(control)) return control;
+                if (TakesTouches(control)) return control;
             }
             return null;
         }

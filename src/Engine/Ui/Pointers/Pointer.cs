@@ -21,6 +21,10 @@ internal sealed class Pointer(World world, int id, Vector2 position)
     private Vector2 _lastTapPosition;
     private long _lastTapFrame;
     private bool _readsOn;
+
+    /// <summary>Where it last read on, until it has moved away from there.</summary>
+    private Vector2? _readOnAt;
+
     private bool _isStray;
     private int _clickCount;
 
@@ -44,6 +48,7 @@ internal sealed class Pointer(World world, int id, Vector2 position)
     public void Move(PointerHit hit)
     {
         _hit = hit;
+        if (_readOnAt is { } place && !IsNear(Position, place)) _readOnAt = null;
         UpdateEntered();
         var delta = Position - _lastPosition;
         _lastPosition = Position;
@@ -66,8 +71,7 @@ internal sealed class Pointer(World world, int id, Vector2 position)
         _upTarget = Handlers.Find<IPointerUp>(Over);
         _clickTarget = Handlers.Find<IPointerClick>(Over);
         _dragTarget = Handlers.Find<IDrag>(Over);
-        var isRepeated = (_upTarget ?? _clickTarget) == _lastTapped && IsSoon
-            && IsNear(Position, _lastTapPosition);
+        var isRepeated = TapTarget(Over) == _lastTapped && IsSoon && IsNear(Position, _lastTapPosition);
         _clickCount = isRepeated ? _clickCount + 1 : 1;
         Handlers.Call<IPointerDown, PointerEvent>(
             Handlers.Find<IPointerDown>(Over), Event(), static (h, e) => h.OnPointerDown(e));
@@ -76,13 +80,20 @@ internal sealed class Pointer(World world, int id, Vector2 position)
         return Over is not null;
     }
 
+    /// <summary>Whether a press there isn't meant for what lies there by now, and presses nothing.</summary>
+    public bool IsStray(PointerHit hit, Vector2 place) => IsSecondHalf(hit, place) || IsReadingOn(hit, place);
+
     /// <summary>
-    /// Whether a press there would be the second half of a double click whose first half has closed what was meant. What
-    /// lay below that isn't.
+    /// The second half of a double click counts only for what the first has pressed. What that has opened or laid bare
+    /// isn't meant, unless both are read on.
     /// </summary>
-    public bool IsStray(PointerHit hit, Vector2 place) => _lastTapped is not null && IsSoon
-        && IsNear(place, _lastTapPosition) && !TakesTouches(_lastTapped)
+    private bool IsSecondHalf(PointerHit hit, Vector2 place) => _lastTapped is not null && IsSoon
+        && IsNear(place, _lastTapPosition) && TapTarget(hit.Object) != _lastTapped
         && !(_readsOn && Handlers.Find<IReadOn>(hit.Object) is not null);
+
+    /// <summary>Who only reads on, however slowly, mustn't pay for what comes up under a pointer that rests.</summary>
+    private bool IsReadingOn(PointerHit hit, Vector2 place) =>
+        _readOnAt is { } at && IsNear(place, at) && Handlers.Find<ICostly>(hit.Object) is not null;
 
     public void Release(bool cancelled)
     {
@@ -123,6 +134,7 @@ internal sealed class Pointer(World world, int id, Vector2 position)
     {
         (_lastTapped, _lastTapPosition, _lastTapFrame) = (target, _pressPosition, world.Frame);
         _readsOn = Handlers.Find<IReadOn>(target) is not null;
+        if (_readsOn) _readOnAt = Position;
     }
 
     private bool IsSoon => world.Frame - _lastTapFrame < QuickClick;
@@ -170,11 +182,15 @@ internal sealed class Pointer(World world, int id, Vector2 position)
         return false;
     }
 
-    /// <summary>An object is entered with the first of its parts and left with the last.</summary>
+    /// <summary>
+    /// An object is entered with the first of its parts and left with the last. What wouldn't take a press yet doesn't light
+    /// up either.
+    /// </summary>
     private void UpdateEntered()
     {
         _entering.Clear();
-        for (var at = Over; at is not null; at = at.Parent) _entering.Add(at);
+        var nearest = IsReadingOn(_hit, Position) ? Handlers.Find<ICostly>(Over)!.Parent : Over;
+        for (var at = nearest; at is not null; at = at.Parent) _entering.Add(at);
         for (var i = 0; i < _entered.Count; i++)
         {
             var left = _entered[i];
@@ -208,15 +224,6 @@ internal sealed class Pointer(World world, int id, Vector2 position)
 
     private static bool IsThere(SceneObject target) => target.Exists() && target.IsActive;
 
-    internal static bool TakesTouches(SceneObject target)
-    {
-        if (!IsThere(target)) return false;
-        for (var at = target; at is not null; at = at.Parent)
-        {
-            if (at.Get<CanvasGroup>() is not { IsRunning: true } group) continue;
-            if (!group.BlocksTouches) return false;
-            if (group.IgnoresParents) break;
-        }
-        return true;
-    }
+    private static SceneObject? TapTarget(SceneObject? over) =>
+        Handlers.Find<IPointerUp>(over) ?? Handlers.Find<IPointerClick>(over);
 }

@@ -25,6 +25,12 @@ public interface IPointerClick
 /// </summary>
 public interface IReadOn;
 
+/// <summary>
+/// Marks what costs the player something. A pointer that has read on presses it only once it has moved, for else whoever
+/// goes on clicking would pay without having been asked.
+/// </summary>
+public interface ICostly;
+
 public interface IPointerEnter
 {
     void OnPointerEnter(PointerEvent e);

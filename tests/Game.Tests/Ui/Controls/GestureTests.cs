@@ -56,6 +56,17 @@ public sealed class GestureTests : IDisposable
     }
 
     [Fact]
+    public void A_double_click_switches_once_and_later_ones_again()
+    {
+        var control = _stage.Make<UIControlsSwitchSelector>("<Object from='parts/UIControlsSwitchSelector'/>");
+        control.SetEvent();
+        _stage.Play("tap 960 540", "pause 0.1", "tap 960 540", "pause 0.5");
+        Assert.True(control.isOn);
+        _stage.Play("tap 960 540");
+        Assert.False(control.isOn);
+    }
+
+    [Fact]
     public void Removing_one_gesture_leaves_the_others()
     {
         RemoveGesture(Watch("<TouchArea size='1000 1000'/>"), Gesture.Tap);

@@ -4,7 +4,7 @@ namespace VkoUI;
 /// A few words over the whole screen, which fade in when they are set: letter by letter, where their label has an
 /// <see cref="AdvFadeTypewriterText"/>.
 /// </summary>
-public sealed partial class UIAdvScreenTextView : UIClassBase, IReadOn
+public sealed partial class UIAdvScreenTextView : UIClassBase
 {
     /// <summary>Left free at the upper edge.</summary>
     private const float PlaceNameHeight = 72;

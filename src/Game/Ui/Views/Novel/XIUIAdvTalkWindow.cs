@@ -1,7 +1,7 @@
 namespace VkoUI;
 
 /// <summary>The typing of the talk window, and the taps that complete a page and ask for more.</summary>
-public sealed partial class XIUIAdvTalkWindow : XIUICustomBase, IReadOn
+public sealed partial class XIUIAdvTalkWindow : XIUICustomBase
 {
     /// <summary>Seconds for which a page can't be left by the tap that was meant to complete it.</summary>
     private const double SettlingTime = 0.3;

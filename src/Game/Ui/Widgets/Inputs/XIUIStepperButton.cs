@@ -24,6 +24,8 @@ public sealed partial class XIUIStepperButton : XIUICustomBase
 
     protected override void OnFirstSet()
     {
+        // Quick taps add up, but a plus that opens a window does so once.
+        Button.useThrottle = !_autoRepeat;
         Button.onDown += () =>
         {
             StopRepeating();

@@ -3,7 +3,7 @@ using static VkoUI.UIDesignConstant;
 namespace VkoUI;
 
 /// <summary>A button that states a price. Amounts and icons turn grey while it is disabled.</summary>
-public sealed class UIConsumeButton : UIButton
+public sealed class UIConsumeButton : UIButton, ICostly
 {
     [Field] private TextLabel? _label = null;
     [Field] private TextLabel[] _consumeLabels = [];

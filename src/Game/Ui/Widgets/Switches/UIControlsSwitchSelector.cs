@@ -68,6 +68,8 @@ public class UIControlsSwitchSelector : UIControlsSwitchBase
             if (state is State.TouchEnded or State.MoveEnded) UISoundPlayer.Play(UISoundPlayer.SEList.SYS_TAP_ERROR);
             return;
         }
+        // A double click switches once.
+        if (gesture.touchData.origin.ClickCount > 1) return;
         switch (state)
         {
             case State.TouchBegan:

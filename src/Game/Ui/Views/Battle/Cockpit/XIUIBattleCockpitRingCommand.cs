@@ -17,6 +17,9 @@ public sealed partial class XIUIBattleCockpitRingCommand : XIUICustomBase
     private bool _isLongTapedAttackButton;
     private float _attackHoldSeconds;
 
+    /// <summary>The page that was shown when a slot was last clicked.</summary>
+    private CommandType _clickedType;
+
     public CommandType commandType { get; private set; } = CommandType.SKILL;
     public bool isDetailsMode { get; private set; }
     public bool isLongTapEnabled { get; set; } = true;
@@ -122,7 +125,7 @@ public sealed partial class XIUIBattleCockpitRingCommand : XIUICustomBase
         _attackButton.OnLongTapEnd = EndLongTap;
         _switchButton.OnClick = () =>
         {
-            if (!isDetailsMode) SwitchCommandType();
+            if (!isDetailsMode && !IsRepeated(_switchButton)) SwitchCommandType();
         };
     }
 
@@ -153,7 +156,9 @@ public sealed partial class XIUIBattleCockpitRingCommand : XIUICustomBase
 
     private void Click(XIUIBattleCockpitCommandSlot slot, int ringIndex)
     {
-        if (!slot.isUsable) return;
+        // An item turns the page, and the second half of a double click would use the skill that comes up there.
+        if (!slot.isUsable || IsRepeated(slot.button) && _clickedType != commandType) return;
+        _clickedType = commandType;
         if (!isDetailsMode)
         {
             slot.OnClick();
@@ -166,6 +171,9 @@ public sealed partial class XIUIBattleCockpitRingCommand : XIUICustomBase
         else slot.OnSelect(true);
         (wasSelected ? entity.onTapedSelectDetailsSlots : entity.onTapedDetailsSlots)?.Invoke(commandType, ringIndex);
     }
+
+    /// <summary>Whether this is the second half of a double click. Keys have none: each stroke is meant.</summary>
+    private static bool IsRepeated(XIUIButton pressed) => pressed.button.pointerEventData.ClickCount > 1;
 
     private void EndLongTap()
     {
