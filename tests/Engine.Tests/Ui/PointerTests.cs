@@ -244,6 +244,26 @@ public sealed class PointerTests : IDisposable
         Assert.Equal(["enter", "down", "up", "click"], _log);
     }
 
+    /// <summary>Such as one that leads to another screen, where what costs lies in the same place.</summary>
+    [Fact]
+    public void WhoHasPressedAButtonSinceNoLongerReadsOn()
+    {
+        _button.Add<Price>();
+        var next = _stage.Box("next", 0, 0, 400, 400);
+        next.Add<Presses>(p => p.Clicked = _ => Hide(next));
+        var page = _stage.Box("page", 0, 0, 400, 400);
+        page.Add<Page>();
+        page.Add<Presses>(p => p.Clicked = _ => Hide(page));
+        for (var tap = 0; tap < 3; tap++)
+        {
+            Assert.DoesNotContain("click", _log);
+            _stage.Input.Tap(InButton);
+            _stage.Play();
+            for (var i = 0; i < 60; i++) _stage.World.Step();
+        }
+        Assert.Contains("click", _log);
+    }
+
     [Fact]
     public void WhoReadsOnTurnsTheNextPageToo()
     {

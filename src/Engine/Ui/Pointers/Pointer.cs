@@ -22,7 +22,7 @@ internal sealed class Pointer(World world, int id, Vector2 position)
     private long _lastTapFrame;
     private bool _readsOn;
 
-    /// <summary>Where it last read on, until it has moved away from there.</summary>
+    /// <summary>Where it last read on, until it has moved away from there or pressed something else.</summary>
     private Vector2? _readOnAt;
 
     private bool _isStray;
@@ -135,6 +135,7 @@ internal sealed class Pointer(World world, int id, Vector2 position)
         (_lastTapped, _lastTapPosition, _lastTapFrame) = (target, _pressPosition, world.Frame);
         _readsOn = Handlers.Find<IReadOn>(target) is not null;
         if (_readsOn) _readOnAt = Position;
+        else if (target is not null) _readOnAt = null;
     }
 
     private bool IsSoon => world.Frame - _lastTapFrame < QuickClick;

@@ -26,8 +26,8 @@ public interface IPointerClick
 public interface IReadOn;
 
 /// <summary>
-/// Marks what costs the player something. A pointer that has read on presses it only once it has moved, for else whoever
-/// goes on clicking would pay without having been asked.
+/// Marks what costs the player something. A pointer that has read on presses it only once it has moved or pressed something
+/// else, for else whoever goes on clicking would pay without having been asked.
 /// </summary>
 public interface ICostly;
 
