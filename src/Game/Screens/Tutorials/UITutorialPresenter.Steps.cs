@@ -168,7 +168,7 @@ public sealed partial class UITutorialPresenter
     private void OnClicked(VkoUIButton button)
     {
         if (Step?.Kind is not (TutorialStepKind.Tap or TutorialStepKind.Leave)) return;
-        _isAnswered |= IsWithin(button.Object, _target) || IsWithin(_target, button.Object);
+        _isAnswered |= button.Object.IsWithin(_target) || _target?.IsWithin(button.Object) == true;
     }
 
     private bool IsReachable(TutorialStep step, SceneObject? target)
@@ -180,12 +180,12 @@ public sealed partial class UITutorialPresenter
         if (target.Get<XIUIButton>() is { isLock: true }) return false;
         _hits.Clear();
         World.Current.Pointers.FindAt(new ObjectStage(World.Current).PlaceOf(target), _hits);
-        return _hits.Select(hit => hit.Object).FirstOrDefault(hit => !IsWithin(hit, View!.Object)) is { } top
-            && IsWithin(top, target);
+        return _hits.Select(hit => hit.Object).FirstOrDefault(hit => !hit.IsWithin(View!.Object)) is { } top
+            && top.IsWithin(target);
     }
 
     private static bool HasDialogBeside(SceneObject? target) => World.Current.Scenes.All<UIClassBase>().Any(view =>
-        view.Object.IsActive && view is IDrivenView { IsPresent: true } && !IsWithin(target, view.Object)
+        view.Object.IsActive && view is IDrivenView { IsPresent: true } && target?.IsWithin(view.Object) != true
         && view.GetType().Name.EndsWith("Modal", StringComparison.Ordinal));
 
     private static SceneObject? Find(string path) => path == "" ? null : new ObjectStage(World.Current).Find(path);
@@ -197,10 +197,4 @@ public sealed partial class UITutorialPresenter
     }
 
     private static UIClassBase? ViewOf(SceneObject part) => part.Get<UIClassBase>() ?? part.GetAbove<UIClassBase>();
-
-    private static bool IsWithin(SceneObject? part, SceneObject? whole)
-    {
-        while (part is not null && part != whole) part = part.Parent;
-        return part is not null;
-    }
 }

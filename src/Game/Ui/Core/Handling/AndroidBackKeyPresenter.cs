@@ -55,9 +55,7 @@ public sealed class AndroidBackKeyPresenter(ErrorDialogs dialogs) : IDisposable
         tagged.World.Pointers.FindAt(CenterOf(tagged), hits);
 
         // What is hit may be a part of it, such as a button's picture.
-        var at = hits.FirstOrDefault().Object;
-        while (at is not null && at != tagged) at = at.Parent;
-        return at is not null;
+        return hits is [var top, ..] && top.Object.IsWithin(tagged);
     }
 
     private void Watch()
