@@ -40,6 +40,22 @@ public sealed class ButtonTests : IDisposable
         Assert.Equal("again", _heard[^1]);
     }
 
+    [Theory]
+    [InlineData(0.3, 1, "click")]
+    [InlineData(0.1, 100, "click")]
+    [InlineData(0.6, 1, "click click")]
+    public void Of_two_quick_clicks_one_counts_also_where_a_frame_has_taken_long(
+        double seconds, float framesInOne, string expected)
+    {
+        _stage.Make<XIUIButton>("<XIUIButton from='parts/Button'/>").OnClick = Hear("click");
+        _stage.Play($"tap {Middle}");
+        _stage.World.RealClock.Scale = framesInOne;
+        _stage.Step();
+        _stage.World.RealClock.Scale = 1;
+        _stage.Play($"pause {seconds}", $"tap {Middle}");
+        Assert.Equal(expected, string.Join(' ', _heard));
+    }
+
     [Fact]
     public void Actions_are_taken_when_set_and_events_are_heard_later_too()
     {

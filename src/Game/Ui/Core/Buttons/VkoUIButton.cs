@@ -18,8 +18,9 @@ public partial class VkoUIButton
 
     private bool _isEnabled = true;
 
-    // The times before which the next event of each kind is dropped.
-    private double _nextDown, _nextClick;
+    // Until when the next event of each kind is dropped. Frames count too: what the first click sets off may hold up
+    // the picture, and with that the second.
+    private (double Time, long Frame) _nextDown, _nextClick;
 
     /// <summary>Whether the press was told; none if it began while the button was disabled.</summary>
     private bool? _owesUp;
@@ -72,7 +73,7 @@ public partial class VkoUIButton
 
     public ISoundHandler? soundHandler { get; private set; }
 
-    bool IDrivenControl.TakesClick => !useThrottle || World.RealClock.Time >= Math.Max(_nextDown, _nextClick);
+    bool IDrivenControl.TakesClick => !useThrottle || IsDue(_nextDown) && IsDue(_nextClick);
 
     /// <summary>The part that hears it, after its own actions.</summary>
     internal XIUIButton? Part { get; set; }
@@ -181,13 +182,16 @@ public partial class VkoUIButton
             player.Play(clip);
     }
 
-    private bool Passes(ref double next)
+    private bool Passes(ref (double, long) next)
     {
-        var now = World.RealClock.Time;
-        if (useThrottle && now < next) return false;
-        next = now + THROTTLE_DUE_TIME;
+        if (useThrottle && !IsDue(next)) return false;
+        var frames = (long)MathF.Round(THROTTLE_DUE_TIME / World.FrameTime);
+        next = (World.RealClock.Time + THROTTLE_DUE_TIME, World.Frame + frames);
         return true;
     }
+
+    private bool IsDue((double Time, long Frame) next) =>
+        World.RealClock.Time >= next.Time && World.Frame >= next.Frame;
 
     private sealed class Watchers
     {
