@@ -96,6 +96,9 @@ public abstract class VkoUITestControllerInOutBase<TView, TEntity> : VkoUITestCo
 
     protected virtual void OnSetViewUpdateAfter() { }
 
+    /// <summary>After a change of language, for a record with texts of its own.</summary>
+    protected virtual void Translate() { }
+
     protected override async Task OnLoadAsync()
     {
         var stage = await CreateAsync("gallery/parts/Preview", Object);
@@ -125,6 +128,7 @@ public abstract class VkoUITestControllerInOutBase<TView, TEntity> : VkoUITestCo
         foreach (var language in QRBLocalize.Languages.ToList())
         {
             await languages.SwitchAsync(language);
+            Translate();
             World.Clock.Paused = true;
             foreach (var (width, height) in IsView ? WindowSizes : WindowSizes[..1])
             {
@@ -140,6 +144,7 @@ public abstract class VkoUITestControllerInOutBase<TView, TEntity> : VkoUITestCo
             World.Clock.Paused = false;
         }
         await languages.RestoreAsync();
+        Translate();
         if (faults.Count > 0) throw new DriveException(string.Join('\n', faults));
     }
 

@@ -40,7 +40,7 @@ internal readonly record struct SeenGraphic(Graphic Graphic, Rect Area)
         return path;
     }
 
-    private static Rect Letters(TextLabel label)
+    public static Rect Letters(TextLabel label)
     {
         var layout = label.Layout;
         Vector2 min = new(float.PositiveInfinity), max = new(float.NegativeInfinity);

@@ -4,8 +4,8 @@ using Tarnel.Engine.Ui;
 namespace Tarnel.Engine.Driving;
 
 /// <summary>
-/// Finds texts on the screen that a player can't read: cut off, too small, over one another or over the edge of their
-/// panel, or labels without words.
+/// Finds texts on the screen that a player can't read: cut off, too small, over one another, higher than their place or
+/// over the edge of their panel, or labels without words.
 /// </summary>
 public static partial class TextCheck
 {
@@ -115,6 +115,9 @@ public static partial class TextCheck
             var text = label.PlainText;
             if (LabelName().IsMatch(text)) Report(label, "is the name of a label");
             if (layout.VisibleEnd < text.TrimEnd().Length) Report(label, "is cut off");
+            if (layout.Lines.Length > 1
+                && SeenGraphic.Letters(label).Height > label.Object.Rect.LocalRect.Height + Rounding)
+                Report(label, "is higher than its place");
             if (layout.Lines is [.., { EndsParagraph: false }, var last] && text.TrimEnd().Length - last.Start < 3)
                 Report(label, "has hardly anything on its last line");
             var size = label.FontSize * layout.Scale * label.Transform.WorldMatrix.M11 / label.Canvas?.ScaleFactor;

@@ -48,6 +48,8 @@ public sealed class UIAgreementModalTestController : BootPreview<UIAgreementModa
         text = LocalizeTranslator.Translate("Other.Agreement.Description") + "\n"
             + LocalizeTranslator.Translate("Other.Agreement.Visit"),
     };
+
+    protected override void Translate() => view.Set(CreateEntity());
 }
 
 public sealed class UIOptInModalTestController : BootPreview<UIOptInModal, UIOptInModal.Entity>
