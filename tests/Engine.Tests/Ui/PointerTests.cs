@@ -223,25 +223,38 @@ public sealed class PointerTests : IDisposable
         Assert.Contains("answered", _log);
     }
 
-    [Fact]
-    public void WhoHasReadOnPressesWhatCostsOnlyOnceThePointerHasMoved()
+    [Theory, InlineData(60, 8, ""), InlineData(100, 2, "enter"), InlineData(100, 3, "enter, down, up, click")]
+    public void WhoHasReadOnPressesWhatCostsOnlyOnceHeHasPaused(int frames, int taps, string pressed)
     {
         _button.Add<Price>();
         var page = _stage.Box("page", 0, 0, 400, 400);
         page.Add<Page>();
         page.Add<Presses>(p => p.Clicked = _ => Hide(page));
-        for (var tap = 0; tap < 3; tap++)
+        for (var tap = 0; tap < taps; tap++)
         {
-            _stage.Input.Tap(InButton + new Vector2(2 * tap, 0));
+            _stage.Input.Tap(InButton + new Vector2(tap % 2, 0));
             _stage.Play();
-            for (var i = 0; i < 300; i++) _stage.World.Step();
+            for (var i = 0; i < frames; i++) _stage.World.Step();
         }
-        Assert.Empty(_log);
+        _log.Remove("exit");
+        Assert.Equal(pressed, string.Join(", ", _log.Take(4)));
+    }
 
-        // Back at the same place it is meant.
-        _stage.Input.Move(InButton + new Vector2(20, 0)).Move(InButton).Tap(InButton);
+    [Fact]
+    public void WhoHasReadOnPressesWhatCostsOnceThePointerHasMoved()
+    {
+        _button.Add<Price>();
+        var page = _stage.Box("page", 0, 0, 400, 400);
+        page.Add<Page>();
+        page.Add<Presses>(p => p.Clicked = _ => Hide(page));
+        _stage.Input.Tap(InButton);
         _stage.Play();
-        Assert.Equal(["enter", "down", "up", "click"], _log);
+        _stage.Input.Move(InButton + new Vector2(60, 0)).Move(InButton).Tap(InButton);
+        _stage.Play();
+        for (var i = 0; i < 30; i++) _stage.World.Step();
+        _stage.Input.Tap(InButton);
+        _stage.Play();
+        Assert.Contains("click", _log);
     }
 
     /// <summary>Such as one that leads to another screen, where what costs lies in the same place.</summary>

@@ -117,15 +117,34 @@ public sealed class ScrollAreaTests : IDisposable
         Assert.Equal(60, _content.AnchoredPosition.Y);
     }
 
-    [Fact]
-    public void AScrolledButtonIsNotClicked()
+    /// <summary>How far the hand moves in a click, the height of the content, and whether the click counts.</summary>
+    [Theory]
+    [InlineData(0, 40, 1000, false)]
+    [InlineData(40, 0, 1000, true)] // across the list
+    [InlineData(0, 40, 400, true)] // where all can be seen
+    public void AScrolledButtonIsNotClicked(float x, float y, float height, bool isClicked)
     {
         var clicks = 0;
-        var button = _stage.Box("button", 0, 600, 400, 400, _content.Object).Add<Button>();
+        _content.Size = new Vector2(400, height);
+        var button = _stage.Box("button", 0, 0, 400, height, _content.Object).Add<Button>();
         button.Clicked += () => clicks++;
-        _stage.Input.Tap(Middle).Down(Middle).Move(Middle + new Vector2(0, 40)).Up(Middle + new Vector2(0, 40));
+        _stage.Input.Down(Middle).Move(Middle + new Vector2(x, y)).Up(Middle + new Vector2(x, y));
         _stage.Play();
-        Assert.Equal((1, ControlState.Over), (clicks, button.State));
+        Assert.Equal((isClicked ? 1 : 0, ControlState.Over), (clicks, button.State));
+    }
+
+    [Fact]
+    public void AClickThatStopsItsGlideOnlyStopsIt()
+    {
+        var clicks = 0;
+        _stage.Box("button", 0, 0, 400, 1000, _content.Object).Add<Button>().Clicked += () => clicks++;
+        _area.Velocity = new Vector2(0, 1000);
+        _stage.Input.Tap(Middle);
+        _stage.Play();
+        Assert.Equal((0, Vector2.Zero), (clicks, _area.Velocity));
+        _stage.Input.Tap(Middle);
+        _stage.Play();
+        Assert.Equal(1, clicks);
     }
 
     [Fact]

@@ -421,7 +421,7 @@ public sealed class QuestResultTests : IDisposable
     }
 
     [Fact]
-    public void Who_reads_on_where_once_more_comes_up_pays_only_after_he_has_moved_the_pointer()
+    public void Who_reads_on_where_once_more_comes_up_pays_only_after_he_has_paused()
     {
         _battle.Start(Yard);
         Decide(Deed.DefeatEnemies, until: IsShown<UIQuestResultView>);
@@ -430,11 +430,11 @@ public sealed class QuestResultTests : IDisposable
         {
             Assert.True(tap < 20, "The result never ends");
             if (View.nextButton.Object.IsActive) late++;
-            Game.Drive("tap 1262 1000", "pause 3");
+            Game.Drive("tap 1262 1000", "pause 1");
         }
         Assert.Equal((true, left), (View.Object.IsActive, Stamina));
 
-        Game.Drive("tap 1290 1000");
+        Game.Drive("pause 1", "tap 1262 1000");
         ReadOfGoals();
         _battle.Reach("Playing");
         Assert.Equal(left - Cost, Stamina);

@@ -15,6 +15,9 @@ public class ScrollArea : Component, IDragReady, IBeginDrag, IDrag, IEndDrag, IS
     /// <summary>The part of its speed that it still has after a second of gliding.</summary>
     private const float Deceleration = 0.135f;
 
+    /// <summary>At more units a second nobody aims at what passes by.</summary>
+    private const float TooFastToAim = 200;
+
     /// <summary>How far one notch of the wheel moves it.</summary>
     private const float WheelStep = 100;
 
@@ -44,6 +47,8 @@ public class ScrollArea : Component, IDragReady, IBeginDrag, IDrag, IEndDrag, IS
     [Field] public ScrollBar? VerticalBar { get; set; }
 
     public bool IsDragging => _dragger is not null;
+
+    public bool IsGliding => !IsDragging && _velocity.LengthSquared() > TooFastToAim * TooFastToAim;
 
     /// <summary>Units per second.</summary>
     public Vector2 Velocity { get => _velocity; set => _velocity = value; }
@@ -162,6 +167,9 @@ public class ScrollArea : Component, IDragReady, IBeginDrag, IDrag, IEndDrag, IS
         _velocity = default;
         ContentPosition = target;
     }
+
+    /// <summary>A bar that has moved it is let go.</summary>
+    public virtual void OnBarReleased() { }
 
     /// <summary>
     /// Lets the content glide and come back, once a frame. Subclasses may bring it to rest in their own way.

@@ -18,9 +18,17 @@ public sealed class ScrollBar : Control, IDrag
     {
         base.OnPointerDown(e);
         if (Handle is null || _area is null) return;
-        var onHandle = Handle.LocalRect.Contains(e.In(Handle));
-        _grip = onHandle ? (e.In(Handle) - Handle.LocalRect.Min)[_axis] : Handle.Size[_axis] / 2;
+        _grip = (e.In(Handle) - Handle.LocalRect.Min)[_axis];
+        // Beside the handle it is meant, too.
+        var onHandle = _grip >= 0 && _grip <= Handle.Size[_axis];
+        if (!onHandle) _grip = Handle.Size[_axis] / 2;
         if (!onHandle) OnDrag(e);
+    }
+
+    public override void OnPointerUp(PointerEvent e)
+    {
+        base.OnPointerUp(e);
+        _area?.OnBarReleased();
     }
 
     public void OnDrag(PointerEvent e)

@@ -6,6 +6,12 @@ internal sealed class Pointer(World world, int id, Vector2 position)
     /// <summary>In frames, for what the first click sets off may hold up the picture, and with that the second.</summary>
     private const long QuickClick = 18;
 
+    /// <summary>How many drags' beginnings a pointer may slip while it reads on at one place.</summary>
+    private const float Slips = 4;
+
+    /// <summary>In frames, after which a second click on what costs is meant: the first has shown where the pointer is.</summary>
+    private const long Pause = 90;
+
     private readonly List<SceneObject> _entered = [];
     private readonly List<SceneObject> _entering = [];
     private PointerHit _hit;
@@ -24,6 +30,9 @@ internal sealed class Pointer(World world, int id, Vector2 position)
 
     /// <summary>Where it last read on, until it has moved away from there or pressed something else.</summary>
     private Vector2? _readOnAt;
+
+    /// <summary>When it last pressed what costs in vain.</summary>
+    private long? _vainFrame;
 
     private bool _isStray;
     private int _clickCount;
@@ -48,7 +57,7 @@ internal sealed class Pointer(World world, int id, Vector2 position)
     public void Move(PointerHit hit)
     {
         _hit = hit;
-        if (_readOnAt is { } place && !IsNear(Position, place)) _readOnAt = null;
+        if (_readOnAt is { } place && (!IsNear(Position, place, Slips) || world.Frame - _vainFrame >= Pause)) _readOnAt = null;
         UpdateEntered();
         var delta = Position - _lastPosition;
         _lastPosition = Position;
@@ -65,16 +74,24 @@ internal sealed class Pointer(World world, int id, Vector2 position)
         _isDown = true;
         _pressPosition = Position;
         _isStray = IsStray(_hit, Position);
-        if (_isStray) return true;
+        if (_isStray)
+        {
+            if (!IsSecondHalf(_hit, Position)) _vainFrame = world.Frame;
+            return true;
+        }
         _pressed = _hit;
         world.Focus.MoveTo(Handlers.Find<IFocusable>(Over));
         _upTarget = Handlers.Find<IPointerUp>(Over);
         _clickTarget = Handlers.Find<IPointerClick>(Over);
         _dragTarget = Handlers.Find<IDrag>(Over);
+        // A press that stops what still glides isn't meant for what passes by there.
+        var stops = _dragTarget is not null && _dragTarget != _clickTarget
+            && Any(_dragTarget, default, static (drag, _) => drag.IsGliding);
+        if (stops) _upTarget = _clickTarget = null;
         var isRepeated = TapTarget(Over) == _lastTapped && IsSoon && IsNear(Position, _lastTapPosition);
         _clickCount = isRepeated ? _clickCount + 1 : 1;
         Handlers.Call<IPointerDown, PointerEvent>(
-            Handlers.Find<IPointerDown>(Over), Event(), static (h, e) => h.OnPointerDown(e));
+            stops ? null : Handlers.Find<IPointerDown>(Over), Event(), static (h, e) => h.OnPointerDown(e));
         Handlers.Call<IDragReady, PointerEvent>(
             Handlers.Find<IDragReady>(_pressed.Object), Event(), static (h, e) => h.OnDragReady(e));
         return Over is not null;
@@ -93,7 +110,7 @@ internal sealed class Pointer(World world, int id, Vector2 position)
 
     /// <summary>Who only reads on, however slowly, mustn't pay for what comes up under a pointer that rests.</summary>
     private bool IsReadingOn(PointerHit hit, Vector2 place) =>
-        _readOnAt is { } at && IsNear(place, at) && Handlers.Find<ICostly>(hit.Object) is not null;
+        _readOnAt is { } at && IsNear(place, at, Slips) && Handlers.Find<ICostly>(hit.Object) is not null;
 
     public void Release(bool cancelled)
     {
@@ -134,20 +151,23 @@ internal sealed class Pointer(World world, int id, Vector2 position)
     {
         (_lastTapped, _lastTapPosition, _lastTapFrame) = (target, _pressPosition, world.Frame);
         _readsOn = Handlers.Find<IReadOn>(target) is not null;
+        _vainFrame = null;
         if (_readsOn) _readOnAt = Position;
         else if (target is not null) _readOnAt = null;
     }
 
     private bool IsSoon => world.Frame - _lastTapFrame < QuickClick;
 
-    private bool IsNear(Vector2 a, Vector2 b) =>
-        Vector2.Distance(a, b) < world.Pointers.DragThreshold * world.Screen.Size.Y / 1080;
+    private bool IsNear(Vector2 a, Vector2 b, float slips = 1) =>
+        Vector2.Distance(a, b) < slips * world.Pointers.DragThreshold * world.Screen.Size.Y / 1080;
 
     private bool BeginDrag()
     {
         var isShort = IsNear(Position, _pressPosition);
         if (isShort && !Any(_dragTarget!, default, static (drag, _) => drag.DragsAtOnce)) return false;
-        _dragTarget = FindTaker() ?? _dragTarget;
+        // Where nothing moves along, it stays a press, however unsteady the hand is.
+        if ((FindTaker(Event()) ?? FindTakerAcross()) is not { } taker) return false;
+        _dragTarget = taker;
         _isDragging = true;
         Handlers.Call<IBeginDrag, PointerEvent>(_dragTarget, Event(), static (h, e) => h.OnBeginDrag(e));
         // Whoever drags takes the press away from what lies below. That hears of it last: while it is held, it may have
@@ -163,14 +183,22 @@ internal sealed class Pointer(World world, int id, Vector2 position)
         return true;
     }
 
-    private SceneObject? FindTaker()
+    private SceneObject? FindTaker(PointerEvent e)
     {
-        var e = Event();
         for (var at = _dragTarget; at is not null; at = Handlers.Find<IDrag>(at.Parent))
         {
+            if (Any(at, e, static (drag, _) => drag.StandsStill)) return null;
             if (Any(at, e, static (drag, e) => drag.TakesDrag(e))) return at;
         }
         return null;
+    }
+
+    /// <summary>Asks for the lesser part of a slanting way, once that alone is long enough for a drag.</summary>
+    private SceneObject? FindTakerAcross()
+    {
+        var way = Position - _pressPosition;
+        var place = _pressPosition + (Math.Abs(way.X) > Math.Abs(way.Y) ? way with { X = 0 } : way with { Y = 0 });
+        return IsNear(place, _pressPosition) ? null : FindTaker(Event() with { Position = place });
     }
 
     private static bool Any(SceneObject target, PointerEvent e, Func<IDrag, PointerEvent, bool> holds)

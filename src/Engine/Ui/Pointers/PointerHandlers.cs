@@ -61,6 +61,12 @@ public interface IDrag
     /// <summary>Whether it takes the drag that begins; else the next one above is asked.</summary>
     bool TakesDrag(PointerEvent e) => true;
 
+    /// <summary>Whether a drag moves neither it nor what lies around it, and so stays a press.</summary>
+    bool StandsStill => false;
+
+    /// <summary>Whether it still glides from the last drag, so that a press only stops it.</summary>
+    bool IsGliding => false;
+
     void OnDrag(PointerEvent e);
 }
 

@@ -14,6 +14,8 @@ public sealed class StillTarget : Component, IDrag, IScroll
         return part is not null;
     }
 
+    public bool StandsStill => true;
+
     public void OnDrag(PointerEvent e) { }
     public void OnScroll(PointerEvent e) { }
 }

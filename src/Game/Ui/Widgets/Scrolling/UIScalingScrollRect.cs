@@ -110,12 +110,16 @@ public class UIScalingScrollRect<T> : ScrollArea where T : class
         Glide(scrollPositionY);
     }
 
+    /// <summary>What is shorter than a swipe is a click by an unsteady hand.</summary>
+    public override bool TakesDrag(PointerEvent e) =>
+        base.TakesDrag(e) && Vector2.Distance(e.In(View), e.PressIn(View)) >= UIGestureData.SWIPE_LENGTH;
+
     public override void OnBeginDrag(PointerEvent e)
     {
         if (!AcceptsInput) return;
         base.OnBeginDrag(e);
         _autoScroll.End();
-        (isBounce, _dragStart, _pressedTime, _speed) = (false, e.In(View), World.Clock.Time, 0);
+        (isBounce, _dragStart, _pressedTime, _speed) = (false, e.PressIn(View), World.Clock.Time, 0);
         _onDragBegin?.Invoke();
     }
 

@@ -13,6 +13,9 @@ public sealed class UIScrollRectExtends : ScrollArea, IPointerDown, IPointerClic
     /// <summary>Takes the wheel in place of the area.</summary>
     public Action<PointerEvent>? onWheelCallback { get; set; }
 
+    /// <summary>Who watches it also wants to know that what fits is being pulled, for that is no tap.</summary>
+    public override bool TakesDrag(PointerEvent e) => true;
+
     public void OnPointerDown(PointerEvent e) => onPointerDownCallback?.Invoke(e);
     public void OnPointerClick(PointerEvent e) => onPointerClickCallback?.Invoke(e);
 
