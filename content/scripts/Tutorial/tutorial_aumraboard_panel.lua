@@ -3,4 +3,4 @@
 go("UIHomeView/character/button", "BoardReady")
 go("UICharacterCollectionView/characters/cell0", "BoardOwner")
 tap("UICharacterDetailsView/aumraBoardTab", "BoardTab")
-tell("BoardPanels", "UICharacterDetailsView/aumraBoardContainer/bulkUnlockButton")
+offer("BoardPanels", "UICharacterDetailsView/aumraBoardContainer/bulkUnlockButton")

@@ -1,2 +1,2 @@
 -- #COROUTINE_SCRIPT
-tell("Bench", "UIBlacksmithEquipmentModal/enhancementMaterialCellList")
+offer("Bench", "UIBlacksmithEquipmentModal/enhancementMaterialCellList")

@@ -7,7 +7,10 @@ Tutorial.AddEventListener(proxy, item .. "use_item_end", function()
   Tutorial.PublishEvent(proxy, item .. "item_select_end")
 end)
 order("pause_ai")
-hint("ItemPage", item .. "item_switch_end", "UIBattleCockpitView/switchButton")
+-- Who looks at his items already would turn away from them.
+if shown("UIBattleCockpitView/command1/stepButtonImage") then
+  hint("ItemPage", item .. "item_switch_end", "UIBattleCockpitView/switchButton")
+end
 hint("UseItem", item .. "item_select_end", "UIBattleCockpitView/command1/button")
 if not hasUsed then hint("ItemTarget", item .. "use_item_end", Tutorial.MostHurt()) end
 order("resume_ai")

@@ -1,2 +1,5 @@
 -- #COROUTINE_SCRIPT
-tell("Gems", "UIQuestSortiePrepView/team1")
+-- Who has given one already needs no lesson.
+if not shown("UIQuestSortiePrepView/cell0/memoryGem/contents") then
+  offer("Gems", "UIQuestSortiePrepView/team1")
+end

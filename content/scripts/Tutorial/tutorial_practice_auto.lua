@@ -1,5 +1,5 @@
 -- #COROUTINE_SCRIPT
 -- After the first quest, which was won by hand.
 order("begin_time_stop")
-tell("Auto", "UIBattleCockpitGameStatusView/autoButton")
+offer("Auto", "UIBattleCockpitGameStatusView/autoButton")
 order("end_time_stop")

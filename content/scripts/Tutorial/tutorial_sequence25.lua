@@ -2,4 +2,4 @@
 -- The first draw.
 go("UILotteryTopView/drawButtons/cell0", "Draw")
 arrive("UILotteryResultView")
-tell("Keep", "UILotteryResultView/backButton")
+offer("Keep", "UILotteryResultView/backButton")

@@ -9,6 +9,9 @@ end
 -- A message, which may frame something.
 function tell(text, path) guide("Read", path, text) end
 
+-- The same as the last of a script: a click on what it frames presses that too.
+function offer(text, path) guide("Offer", path, text) end
+
 -- Only this control can be clicked. With go, the click must also lead away from it.
 function tap(path, text) guide("Tap", path, text) end
 function go(path, text) guide("Leave", path, text) end

@@ -21,6 +21,9 @@ public sealed partial class UITutorialPresenter
     private Battle.FaintOverFight? _solid;
     private bool _isAnswered;
 
+    /// <summary>Where the click was that answered an offer.</summary>
+    private Vector2? _takenAt;
+
     /// <summary>The running step's control has been out of reach for long, and no dialog is the reason.</summary>
     public event Action? Lost;
 
@@ -44,7 +47,7 @@ public sealed partial class UITutorialPresenter
         var life = _life.Token;
         var heard = step.Kind == TutorialStepKind.Hint ? broker.WaitEventAsync(step.Key, life) : null;
         await InstantiateViewAsync();
-        _isAnswered = false;
+        (_isAnswered, _takenAt) = (false, null);
         OnTouchScreen += Answer;
         VkoUIButton.Clicked += OnClicked;
         keyboard.Changed += SayAnew;
@@ -59,6 +62,7 @@ public sealed partial class UITutorialPresenter
             keyboard.Changed -= SayAnew;
             if (!World.Current.IsClosing) VkoUIButton.Clicked -= OnClicked;
         }
+        if (_takenAt is { } place) FindFramed(place)?.Tap(place);
 
         void Answer() => _isAnswered = true;
 
@@ -106,7 +110,7 @@ public sealed partial class UITutorialPresenter
     private void Show(TutorialStep step)
     {
         if (Step is not null && View!.entity.focusData.touchEnableArea == _target?.Rect) return;
-        var (area, isRead) = (_target?.Rect, step.Kind == TutorialStepKind.Read);
+        var (area, isRead) = (_target?.Rect, step.Kind is TutorialStepKind.Read or TutorialStepKind.Offer);
         (View!.entity.isHint, View.entity.focusData) = (step.Kind == TutorialStepKind.Hint, new()
         {
             focusList = [new() { area = area }], touchEnableArea = area, pointerArea = isRead ? null : area,
@@ -167,6 +171,12 @@ public sealed partial class UITutorialPresenter
 
     private void OnClicked(VkoUIButton button)
     {
+        if (Step?.Kind == TutorialStepKind.Offer)
+        {
+            // What it frames is pressed at once, also while the words are still being typed.
+            var place = button.pointerEventData.Position;
+            if (_isAnswered |= FindFramed(place) is not null) _takenAt = place;
+        }
         if (Step?.Kind is not (TutorialStepKind.Tap or TutorialStepKind.Leave)) return;
         _isAnswered |= button.Object.IsWithin(_target) || _target?.IsWithin(button.Object) == true;
     }
@@ -176,12 +186,21 @@ public sealed partial class UITutorialPresenter
         if (IsCovered) return false;
         if (target is null) return step.Path == "";
         if (ViewOf(target) is IDrivenView { IsShown: false } && step.Kind != TutorialStepKind.Hint) return false;
-        if (step.Kind is TutorialStepKind.Read or TutorialStepKind.Hint) return true;
+        if (step.Kind is TutorialStepKind.Read or TutorialStepKind.Offer or TutorialStepKind.Hint) return true;
         if (target.Get<XIUIButton>() is { isLock: true }) return false;
+        return FindBelow(new ObjectStage(World.Current).PlaceOf(target))?.IsWithin(target) == true;
+    }
+
+    /// <summary>What a click there is meant for, if the step has framed it.</summary>
+    private VkoUIButton? FindFramed(Vector2 place) =>
+        FindBelow(place) is { } meant && meant.IsWithin(_target) ? meant.GetAbove<VkoUIButton>() : null;
+
+    /// <summary>What lies there below the tutorial.</summary>
+    private SceneObject? FindBelow(Vector2 place)
+    {
         _hits.Clear();
-        World.Current.Pointers.FindAt(new ObjectStage(World.Current).PlaceOf(target), _hits);
-        return _hits.Select(hit => hit.Object).FirstOrDefault(hit => !hit.IsWithin(View!.Object)) is { } top
-            && top.IsWithin(target);
+        World.Current.Pointers.FindAt(place, _hits);
+        return _hits.Select(hit => hit.Object).FirstOrDefault(hit => !hit.IsWithin(View!.Object));
     }
 
     private static bool HasDialogBeside(SceneObject? target) => World.Current.Scenes.All<UIClassBase>().Any(view =>

@@ -90,7 +90,7 @@ sealed class Beginner(TestGame game)
         var label = step.Label.Split('.', 2)[1];
         if (Heard.LastOrDefault() != label) Heard.Add(label);
         else if (step.Kind is TutorialStepKind.Tap or TutorialStepKind.Leave) Press(step.Path);
-        else if (step.Kind is TutorialStepKind.Read) game.Drive("key Enter");
+        else if (step.Kind is TutorialStepKind.Read or TutorialStepKind.Offer) game.Drive("key Enter");
         else if (Keys.TryGetValue(step.Key, out var keys)) game.Drive(keys);
         else return false;
         return true;
