@@ -36,6 +36,9 @@ public sealed class CoopResultTests : IDisposable
         Assert.Equal(
             UIConstant.FriendRequestState.REQUESTED,
             ResultOf(1).entity.playersInformation.players![0].friendRequestState);
+        _games.Drive(0, "click playersInformation/players/cell1/requestButton", "pause 0.5");
+        Assert.Equal(
+            UIConstant.FriendRequestState.FRIEND, ResultOf(0).entity.playersInformation.players![1].friendRequestState);
         // The first to come back sees who is still to follow.
         _games.Drive(
             1, "click nextButton", "wait UIQuestRewardResultModal", "pause 3", "click UIQuestRewardResultModal/okButton",
@@ -64,6 +67,28 @@ public sealed class CoopResultTests : IDisposable
             TapToTheEnd(i);
             _games.Drive(i, "gone exitButton", "click nextButton", "wait UIMultiTopView 40");
         }
+    }
+
+    /// <summary>Nobody has continued, so all stayed in the room until the count ran out.</summary>
+    [Fact]
+    public void After_a_lost_battle_the_room_waits_again_for_who_is_slow()
+    {
+        SetOut();
+        for (var i = 0; i < 2; i++) _games.In(i, () => Do(Deed.DefeatParty));
+        for (var i = 0; i < 2; i++)
+        {
+            _games.Drive(i, "wait UIMultiQuestResultView 60");
+            TapToTheEnd(i);
+            _games.Drive(i, "click nextButton", "wait UIMultiWaitingRoomView 40");
+        }
+        CallForStart();
+        _games.Until(1, () => RoomnetPropertiesUtils.GetPlayerStatus(Roomnet.CurrentRoom!.LocalPlayer)
+            == MultiPlayerStatus.Playing);
+        _games.Stuck = 1;
+        _games.Step(1200);
+        Assert.False(_games.In(0, () => BattleManager.Instance is { InQuest: true }));
+        _games.Stuck = null;
+        for (var i = 0; i < 2; i++) _games.Until(i, () => BattleManager.Instance is { InQuest: true }, 7200);
     }
 
     /// <summary>All that the window says to him must be so.</summary>
@@ -161,11 +186,16 @@ public sealed class CoopResultTests : IDisposable
         _games.Gather();
         // Both have won it before, so the host may pass its scenes over for both.
         _games.Drive(0, "click UIMultiWaitingRoomView/scenarioSkipSwitch");
+        CallForStart();
+        for (var i = 0; i < 2; i++) _games.Until(i, () => BattleManager.Instance is { InQuest: true }, 7200);
+    }
+
+    private void CallForStart()
+    {
         _games.Drive(1, "click UIMultiWaitingRoomView/readyButton/button");
         _games.Until(0, () => Roomnet.Players.All(player =>
             player.ActorNumber == 1 || RoomnetPropertiesUtils.GetPlayerStatus(player) == MultiPlayerStatus.Ready));
         _games.Drive(0, "click UIMultiWaitingRoomView/readyButton/button", "wait UIGenericModal", Yes);
-        for (var i = 0; i < 2; i++) _games.Until(i, () => BattleManager.Instance is { InQuest: true }, 7200);
     }
 
     /// <summary>Each wins alone, and can't report it.</summary>

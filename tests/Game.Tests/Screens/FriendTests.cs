@@ -36,11 +36,11 @@ public sealed class FriendTests : IDisposable
 
         using (TurnFrom(other))
         {
-            AssertRefused(_game, Friends.RequestFriendApplyAsync(second), ErrorCode.FriendApplicationDuplicated);
             var asked = _game.Await(Friends.RequestFriendReceivedAsync())
                 .Single(one => one.userProfile!.userId == second);
             Assert.True(_game.Await(Friends.RequestFriendApplicationApproveAsync(asked.applicationId!)));
             Assert.Equal([second], FriendsOf(_game));
+            AssertRefused(_game, Friends.RequestFriendApplyAsync(second), ErrorCode.FriendApplicationDuplicated);
         }
         Assert.Equal([first], FriendsOf(other));
         var seen = other.Await(other.Get<UserService>().RequestUserProfileAsync(first)).userStatus!;

@@ -44,6 +44,12 @@ sealed class Friendships
     public void Apply(long userId)
     {
         Find(userId);
+        // Who asks the one that has asked him says yes.
+        if (Mine.received.ContainsKey(userId))
+        {
+            Approve($"{userId}");
+            return;
+        }
         if (IsKnown(userId)) throw new Refused(ErrorCode.FriendApplicationDuplicated, "One of them has asked already");
         RequireRoom(userId);
         if (Mine.sent.Count >= MostApplications)

@@ -95,7 +95,7 @@ sealed class MultiFinish : Route<Request.Quest.Multi.Finish, Response.Quest.Mult
             isHost = place == 0,
             guestNumber = place,
             isFriend = me.friendUserIds.Contains(userId),
-            existsFriendApplication = me.social.sent.ContainsKey(userId) || me.social.received.ContainsKey(userId),
+            existsFriendApplication = me.social.sent.ContainsKey(userId),
         };
     }
 }

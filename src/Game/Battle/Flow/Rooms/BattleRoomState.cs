@@ -65,7 +65,8 @@ public sealed class BattleRoomState : VkoStateBehaviourRoomCallbacks
             SetOffline();
             return;
         }
-        foreach (var team in battle.Party.Where(team => !Roomnet.HasPlayer(team.TeamId)))
+        // Who had left before the last stage ended has been told of.
+        foreach (var team in battle.Party.Where(team => team.WaitContinue && !Roomnet.HasPlayer(team.TeamId)))
         {
             BattleMessageEvent.TellNews("BattleMassage.Multi.Breakaway", team.Name.AsPlain());
             team.WaitContinue = false;
@@ -205,7 +206,8 @@ public sealed class BattleRoomState : VkoStateBehaviourRoomCallbacks
     {
         if (_isAlone || !IsMulti || Battle is not { } battle) return;
         _isAlone = true;
-        BattleMessageEvent.TellNews("BattleMassage.Multi.SingleMode");
+        // Each stage begins alone anew.
+        if (battle.Party.Exists(team => team.WaitContinue)) BattleMessageEvent.TellNews("BattleMassage.Multi.SingleMode");
         (battle.OnSwitchMember, battle.DisableAutoTeamChange) = (null, false);
         battle.DecideAlone();
         foreach (var team in battle.Party) team.WaitContinue = false;

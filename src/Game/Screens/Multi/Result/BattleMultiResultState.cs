@@ -17,6 +17,7 @@ public sealed class BattleMultiResultState : QuestResultState<UIMultiQuestResult
     [Inject] private readonly QuestChapterRepository _questChapterRepository = null!;
     [Inject] private readonly QuestMultiDomainService _questMultiDomainService = null!;
     [Inject] private readonly FriendDomainService _friendDomainService = null!;
+    [Inject] private readonly UserFriendRepository _userFriendRepository = null!;
     [Inject] private readonly UIGenericModalStateFactory _dialogs = null!;
 
     /// <summary>The one that the result promises a way back to.</summary>
@@ -160,8 +161,12 @@ public sealed class BattleMultiResultState : QuestResultState<UIMultiQuestResult
             ShowRequest(UIConstant.FriendRequestState.NONE);
             return;
         }
-        var name = cell.userName!.AsPlain();
-        Tell(UIMessageBar.MessageType.Normal, [_messageRepository.GetMessage("User.FriendRequestComplete", name)]);
+        // The other may have asked him before.
+        await _friendDomainService.RequestFriendGetsAsync().During(visit);
+        var isFriend = _userFriendRepository.Models.ContainsKey(userId);
+        if (isFriend) ShowRequest(UIConstant.FriendRequestState.FRIEND);
+        Tell(UIMessageBar.MessageType.Normal, [_messageRepository.GetMessage(
+            isFriend ? "User.FriendRequestAcceptComplete" : "User.FriendRequestComplete", cell.userName!.AsPlain())]);
 
         void ShowRequest(UIConstant.FriendRequestState state)
         {
