@@ -4,6 +4,7 @@ using HTTPComm;
 using Tarnel.Engine;
 using Tarnel.Engine.Preferences;
 using Tarnel.Engine.Raylib;
+using Tarnel.Models;
 using Tarnel.Repositories;
 using Tarnel.Server.Players;
 using Tarnel.StandIns;
@@ -11,13 +12,16 @@ using Tarnel.StandIns;
 namespace Tarnel.Desktop;
 
 /// <summary>What a guest brings from home, where nothing is changed by it.</summary>
+/// <param name="Player">Null where nobody comes along.</param>
 /// <param name="Key">The same for each device that has this player, so that he is one at the host's too.</param>
-internal sealed record HomePlayer(JsonElement Player, string? Key)
+internal sealed record HomePlayer(JsonElement? Player, string? Key)
 {
     private static readonly string[] Settings =
     [
         UserStartupStatusRepository.LanguageKey, "SelectedRegion", "UserSettingsRepository", "GraphicQuality",
-        VkoUI.Keyboard.StoreKey,
+        VkoUI.Keyboard.StoreKey, nameof(NotificationSettingBoolKey.STAMINA_NOTIFICATION),
+        nameof(NotificationSettingBoolKey.EVENT_STAMINA_NOTIFICATION), QuestInfo.AutoModeKey, LuaScriptManager.AUTO_KEY,
+        QuestTowerInfo.ReadTowerStoryEpisodeIdsKey,
     ];
 
     /// <summary>Null for one who has no player at home.</summary>
@@ -28,7 +32,7 @@ internal sealed record HomePlayer(JsonElement Player, string? Key)
         try
         {
             return Traveller.Read(DataFolder.ServerIn(home), key.PublicKey) is { } player
-                ? new(player, Derive(key, host))
+                ? new(player.Deserialize<Traveller>(ApiJson.Options)!.MayCome() ? player : null, Derive(key, host))
                 : null;
         }
         catch (IOException e)

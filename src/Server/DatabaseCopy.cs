@@ -7,7 +7,7 @@ namespace Tarnel.Server;
 /// <summary>Checks the database before it is opened, and keeps its last good copy.</summary>
 static class DatabaseCopy
 {
-    private const int Corrupt = 11, NotADatabase = 26;
+    private const int Busy = 5, Corrupt = 11, NotADatabase = 26;
 
     /// <inheritdoc cref="GoodCopy.Mend"/>
     public static Mended? Mend(string path) => GoodCopy.Mend(path, file => IsSound(file, path), "-wal", "-shm");
@@ -38,8 +38,10 @@ static class DatabaseCopy
         }
     }
 
-    /// <summary>The first value that a question finds, without changing the file. While a running game holds it, or where
-    /// it is damaged, its last good copy answers.</summary>
+    /// <summary>
+    /// The first value that a question finds, without changing the file. While a running game holds it, a copy of the
+    /// moment answers; where it is damaged, its last good one.
+    /// </summary>
     /// <exception cref="IOException">A running game holds it, and there is no copy yet.</exception>
     public static object? Read(string path, string sql, string parameter)
     {
@@ -49,8 +51,31 @@ static class DatabaseCopy
         }
         catch (SqliteException e)
         {
+            if (e.SqliteErrorCode == Busy && ReadHeld() is { } held) return held;
             if (File.Exists(GoodCopy.Of(path))) return Read(GoodCopy.Of(path));
             return e.SqliteErrorCode is Corrupt or NotADatabase ? null : throw new IOException(e.Message, e);
+        }
+
+        // The good copy is as old as the game's start. What was done since stands in the journal.
+        object? ReadHeld()
+        {
+            var folder = Directory.CreateTempSubdirectory("tarnel-");
+            try
+            {
+                var copy = Path.Combine(folder.FullName, Database.FileName);
+                // The journal first: what moves into the file meanwhile is then in both.
+                if (File.Exists(path + "-wal")) File.Copy(path + "-wal", copy + "-wal");
+                File.Copy(path, copy);
+                return IsSound(copy, path) ? Read(copy) : null;
+            }
+            catch (Exception e) when (e is IOException or UnauthorizedAccessException or SqliteException)
+            {
+                return null;
+            }
+            finally
+            {
+                folder.Delete(recursive: true);
+            }
         }
 
         object? Read(string file)

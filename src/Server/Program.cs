@@ -48,6 +48,7 @@ try
             + "another HostingPort into settings/local-server.json.");
         return 2;
     }
+    server.NewPlayers = PlayerStart.Opening;
     Console.WriteLine($"The game server listens at {server.Address}");
     if (server.HostCode is { } code)
         Console.WriteLine($"Others join with: Orvane --join {code} (from the sources: ./play --join {code})");

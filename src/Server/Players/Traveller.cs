@@ -9,6 +9,7 @@ namespace Tarnel.Server.Players;
 public sealed class Traveller
 {
     public UserStatus? status;
+    public ApiSchema.Struct.Enum.Language language;
     public Item[]? items;
     public Point[]? points;
     public Character[]? characters;
@@ -28,6 +29,10 @@ public sealed class Traveller
     public Tutorial[]? tutorials;
     public Mission[]? missions;
     public long[]? everOwned;
+
+    /// <summary>Who hasn't come through the opening yet begins anew at another's.</summary>
+    public bool MayCome() =>
+        (tutorials ?? []).Any(step => step.masterTutorialId == (long)MasterTutorialIds.DoneTutorial12);
 
     /// <summary>Reads the player of a device from the server's folder on his own machine, and changes nothing there.</summary>
     /// <returns>His JSON, or null where there is none.</returns>

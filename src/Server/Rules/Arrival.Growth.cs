@@ -29,7 +29,7 @@ sealed partial class Arrival
                 .OfType<MasterCharacterStrategy>().DistinctBy(strategy => strategy.Category)
                 .Select(strategy => strategy.MasterCharacterStrategyId)],
             statusItems = WaterOf(told, growth), equipmentIds = [],
-            isLocked = told.isLocked, registeredAt = _call.Now,
+            isLocked = told.isLocked, registeredAt = Math.Clamp(told.registeredAt, 0, _call.Now),
         };
         if (canFight) Dress(character, told);
         return character;
@@ -90,7 +90,7 @@ sealed partial class Arrival
         {
             memoryGemId = NewId(told.memoryGemId), masterMemoryGemId = told.masterMemoryGemId,
             level = level, exp = exp, limitBreakCount = limitBreaks, isLocked = told.isLocked,
-            registeredAt = (int)_call.Now,
+            registeredAt = (int)Math.Clamp((uint)told.registeredAt, 0, _call.Now),
         };
     }
 
@@ -114,7 +114,7 @@ sealed partial class Arrival
             equipmentId = NewId(told.equipmentId), masterEquipmentId = told.masterEquipmentId,
             masterFixedEquipmentId = made?.MasterFixedEquipmentId ?? 0, rarity = told.rarity, level = level, exp = exp,
             masterEquipmentMainOptionId = mainOption?.MasterEquipmentMainOptionId ?? 0, subOptions = options,
-            isLocked = told.isLocked, registeredAt = _call.Now,
+            isLocked = told.isLocked, registeredAt = Math.Clamp(told.registeredAt, 0, _call.Now),
         };
     }
 

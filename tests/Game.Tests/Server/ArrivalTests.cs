@@ -26,7 +26,12 @@ public sealed class ArrivalTests : IDisposable
     public void A_player_comes_with_his_people_as_they_are_and_without_gems()
     {
         var home = _bench.Look(Veteran)!;
-        home.status.name = "Aria";
+        (home.status.name, home.language) = ("Aria", Language.De);
+        home.status.userRank!.exp += 7;
+        var errand = _bench.Master.Mission.DataList.First(row => row is
+            { MissionCategory: MissionCategory.Normal, MissionType: MissionType.QuestClear });
+        home.missions =
+            [new() { masterMissionId = errand.MasterMissionId, progress = 7, status = MissionStatus.Progress }];
         var (worn, gem) = (home.equipments[0], home.memoryGems[0]);
         var leader = home.characters.Find(one => one.characterId == home.parties[0].slots![0].mainCharacterId)!;
         (leader.equipmentIds, leader.memoryGemId) = ([worn.equipmentId!], gem.memoryGemId);
@@ -34,7 +39,9 @@ public sealed class ArrivalTests : IDisposable
 
         var here = Arrive(home)!;
         Assert.Empty(_told);
-        Assert.Equal("Aria", here.status.name);
+        Assert.Equal(("Aria", Language.De), (here.status.name, here.language));
+        Assert.Equal(home.status.userRank, here.status.userRank);
+        Assert.Equal(7, here.missions.Find(it => it.masterMissionId == errand.MasterMissionId)!.progress);
         Assert.Equal(home.characters.Select(Describe), here.characters.Select(Describe));
         Assert.Equal(home.equipments.Count, here.equipments.Count);
         Assert.Equal(home.questChapters.Count, here.questChapters.Count);
@@ -76,6 +83,24 @@ public sealed class ArrivalTests : IDisposable
             while (home.equipments.Count < count)
                 home.equipments.Add(home.equipments[0] with { equipmentId = $"more {home.equipments.Count}", characterId = "" });
         }
+    }
+
+    [Fact]
+    public void What_is_there_once_is_neither_sold_nor_counted_anew()
+    {
+        var home = _bench.Look(Veteran)!;
+        home.missions = [.. _bench.Master.Mission.DataList.Where(row => row.MissionCategory == MissionCategory.Bingo)
+            .Select(row => new Mission { masterMissionId = row.MasterMissionId, status = MissionStatus.Received })];
+
+        home.costumes.Clear();
+        home.titles.Clear();
+        home.linkLevels.ForEach(link => link.level = 5);
+
+        var here = Arrive(home)!;
+        Assert.NotEmpty(here.costumes);
+        Assert.NotEmpty(here.titles);
+        Assert.Contains(here.bingoMissionSheets, sheet => sheet.bingoLineCount == BingoRules.Lines.Count);
+        Assert.NotEmpty(here.exchanges);
     }
 
     [Fact]

@@ -29,8 +29,11 @@ public sealed class HostingTests
         home.NewPlayers = PlayerStart.Veteran;
         using var player = await TestPlayer.SignInAsync(home);
         await home.ChangeAsync(player, stored => stored.status.name = "Aria");
-        // Its game still runs, so the last good copy answers.
+        await player.PostAsync<Response.User.Update>(
+            new Request.User.Update { name = "Aria", comment = "Just now", gender = 1 });
+        // Its game still runs.
         var brought = $"{Traveller.Read(home.Folder, player.PublicKey)}";
+        Assert.Contains("Just now", brought);
         Assert.Null(Traveller.Read(home.Folder, "somebody else's"));
 
         await using var host = await TestServer.StartHostingAsync(content);

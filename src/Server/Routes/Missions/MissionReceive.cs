@@ -29,13 +29,11 @@ sealed class BingoMissionReceive : Route<Request.BingoMission.Receive, Response.
     {
         var sheet = call.Master.BingoMissionSheet.Find(request.masterBingoMissionSheetId)
             ?? throw new Refused(ErrorCode.Mission, "There is no such sheet");
-        var cells = call.Master.BingoMissionCell.MasterBingoMissionSheetIdIndexer[sheet.MasterBingoMissionSheetId]
-            .OrderBy(cell => cell.Position).Select(cell => call.Master.Mission.Require(cell.MasterMissionId)).ToList();
         var pay = new MissionPay(call);
-        if (!IsCurrent(sheet, call) || pay.Receive(cells, KestlibReasonType.BingoMission) == 0)
+        if (!IsCurrent(sheet, call) || pay.Receive(CellsOf(sheet, call), KestlibReasonType.BingoMission) == 0)
             return new() { updatedMissions = [], updatedBingoMissionSheets = [], updatedPoints = [pay.Wallet] };
 
-        var state = PayLines(sheet, cells, call);
+        var state = PayLines(sheet, call);
         return new()
         {
             updatedMissions = call.Missions.All, updatedBingoMissionSheets = [state], updatedPoints = [pay.Wallet],
@@ -43,16 +41,27 @@ sealed class BingoMissionReceive : Route<Request.BingoMission.Receive, Response.
         };
     }
 
-    private static BingoMissionSheet PayLines(MasterBingoMissionSheet sheet, List<MasterMission> cells, Call call)
+    /// <summary>How many lines of a sheet are complete, whether they have been paid or not.</summary>
+    public static int LinesOf(MasterBingoMissionSheet sheet, Call call)
+    {
+        var cells = CellsOf(sheet, call);
+        var received = call.Missions.All.Where(mission => mission.status == MissionStatus.Received)
+            .Select(mission => mission.masterMissionId).ToHashSet();
+        return BingoRules.Lines.Count(line =>
+            line.All(cell => cell < cells.Count && received.Contains(cells[cell].MasterMissionId)));
+    }
+
+    private static List<MasterMission> CellsOf(MasterBingoMissionSheet sheet, Call call) =>
+        [.. call.Master.BingoMissionCell.MasterBingoMissionSheetIdIndexer[sheet.MasterBingoMissionSheetId]
+            .OrderBy(cell => cell.Position).Select(cell => call.Master.Mission.Require(cell.MasterMissionId))];
+
+    private static BingoMissionSheet PayLines(MasterBingoMissionSheet sheet, Call call)
     {
         var state = StateOf(sheet, call);
         if (state is null)
             call.Player.bingoMissionSheets.Add(
                 state = new() { masterBingoMissionSheetId = sheet.MasterBingoMissionSheetId });
-        var received = call.Missions.All.Where(mission => mission.status == MissionStatus.Received)
-            .Select(mission => mission.masterMissionId).ToHashSet();
-        var lines = BingoRules.Lines.Count(line =>
-            line.All(cell => cell < cells.Count && received.Contains(cells[cell].MasterMissionId)));
+        var lines = LinesOf(sheet, call);
         while (state.bingoLineCount < lines)
         {
             call.Rewards.GiveGroup(sheet.LineRewardGroupIds()[state.bingoLineCount++]);

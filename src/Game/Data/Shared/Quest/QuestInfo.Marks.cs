@@ -8,7 +8,7 @@ public sealed partial class QuestInfo
 {
     public const long FirstSeasonId = 280001000001;
 
-    private const string AutoModeKey = "AutoMode";
+    public const string AutoModeKey = "AutoMode";
 
     public BattleAutoMode AutoMode
     {
