@@ -36,12 +36,14 @@ public sealed class DataTransferSetupInputModalState : ModalState<UIDataTransfer
 
     private async Task LoadAsync()
     {
-        if ((_code = await _migration.RequestMigrationCodeAsync(token)) == "") throw new OperationCanceledException();
+        _code = await uiFade.ConnectingAsync(_migration.RequestMigrationCodeAsync(token));
+        if (_code == "") throw new OperationCanceledException();
     }
 
     private async Task RegisterAsync(CancellationToken visit)
     {
-        if (!await _migration.RegisterMigrationPasswordAsync(view.GetPassWordText(), visit).During(visit)) return;
+        var registration = _migration.RegisterMigrationPasswordAsync(view.GetPassWordText(), visit);
+        if (!await uiFade.ConnectingAsync(registration).During(visit)) return;
         HandOn(new UIDataTransferSetupResultModal.Entity { idText = _code });
         Follow(setupResultState);
     }

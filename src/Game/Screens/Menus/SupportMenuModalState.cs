@@ -20,6 +20,7 @@ public sealed class SupportMenuModalState : ModalState<UISupportMenuModal>
     [Inject] private readonly UserStartupStatusRepository _startup = null!;
     [Inject] private readonly CachedAssetHashRepository _cachedAssetHashRepository = null!;
     [Inject] private readonly UserService _userService = null!;
+    [Inject] private readonly GameHost _host = null!;
 
     private bool _hasMovedAway;
 
@@ -89,7 +90,8 @@ public sealed class SupportMenuModalState : ModalState<UISupportMenuModal>
     }
 
     private async Task<bool> ConfirmDeletionAsync() =>
-        await ConfirmAsync(Deletion, "Other.DeleteUserDataConfirm")
+        await ConfirmAsync(
+            Deletion, _host.Traveller is null ? "Other.DeleteUserDataConfirm" : "Other.DeleteGuestConfirm")
         && await ConfirmAsync("Other.DeleteUserDataFinal", "Other.DeleteUserDataFinalConfirm");
 
     /// <returns>The label of what went wrong, if anything did.</returns>
@@ -114,7 +116,7 @@ public sealed class SupportMenuModalState : ModalState<UISupportMenuModal>
         }).AddTo(prologue);
         try
         {
-            return await outcome.Task.During(visit);
+            return await uiFade.ConnectingAsync(outcome.Task.During(visit));
         }
         finally
         {
@@ -124,7 +126,7 @@ public sealed class SupportMenuModalState : ModalState<UISupportMenuModal>
 
     private async Task<string?> DeleteOnServerAsync(CancellationToken visit)
     {
-        var code = await _userService.CheckMigrated(visit).During(visit);
+        var code = await uiFade.ConnectingAsync(_userService.CheckMigrated(visit)).During(visit);
         if (code != 0) return code == (int)PlatformCode.COMMON_MIGRATED_DEVICE ? MovedAway : NotAuthorized;
         var deletion = _userService.DeleteUserData();
         await deletion.Settled();
