@@ -210,7 +210,29 @@ public sealed class GameApi(
             id => Arrival.Create(signIn.traveller, id, account.Region, Now, tables, options.Random, log.Write)
                 ?? StartingAccount.Create(id, account.Region, Now, tables, options.Random, server.NewPlayers),
             isAhead: isGuest);
+        if (isGuest) WelcomeBack(userId, account.Region, signIn.traveller);
         return JsonSerializer.SerializeToUtf8Bytes(new Response.User.Client.Id { userId = userId }, ApiJson.Sparse);
+    }
+
+    /// <summary>Whom he brings this time is worked out while nobody waits, as when he first came.</summary>
+    private void WelcomeBack(long userId, string region, JsonElement traveller)
+    {
+        var lastId = players.Change(userId, here =>
+        {
+            PaidElsewhere.Count(CallOf(here));
+            return Luggage.IsUntouched(here, master) ? here.lastOwnedId : 0;
+        });
+        if (lastId == 0 || Arrival.Create(
+            traveller, userId, region, Now, ofArrivals, options.Random, log.Write, lastId) is not { } anew) return;
+        players.Change(userId, here =>
+        {
+            // Another device of his may have won something meanwhile.
+            var isDue = anew.status.userRank!.exp > here.status.userRank!.exp && Luggage.IsUntouched(here, master);
+            if (isDue) Luggage.Change(CallOf(here), anew);
+            return isDue;
+        });
+
+        Call CallOf(Player here) => new(here, Now, new PlayerSession(_ => null), master, options.Random);
     }
 
     private long Now => options.Time.GetUtcNow().ToUnixTimeSeconds();
