@@ -192,9 +192,10 @@ sealed partial class Arrival
     {
         foreach (var told in _brought.missions ?? [])
         {
-            if (_player.missions.Find(it => it.masterMissionId == told.masterMissionId)
-                    is not { status: MissionStatus.Progress } errand
-                || _master.Mission.Require(told.masterMissionId) is not { MissionCategory: not MissionCategory.Daily } row) continue;
+            var errand = _player.missions.Find(it => it.masterMissionId == told.masterMissionId);
+            if (errand is not { status: MissionStatus.Progress }
+                || _master.Mission.Require(told.masterMissionId) is not { MissionCategory: not MissionCategory.Daily } row)
+                continue;
             errand.progress = Math.Max(errand.progress, Math.Min(told.progress, row.ProgressMax() - 1));
         }
     }

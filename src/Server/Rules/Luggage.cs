@@ -12,7 +12,7 @@ namespace Tarnel.Server.Rules;
 /// </summary>
 public sealed record Luggage
 {
-    /// <summary>Tells whether anything has changed that isn't a stack.</summary>
+    /// <summary>Another one where anything has changed that isn't a stack.</summary>
     public string mark = "";
 
     /// <summary>Of items and points, by their ids.</summary>
@@ -33,10 +33,9 @@ public sealed record Luggage
     internal static void Change(Call call, Player anew)
     {
         var (here, master) = (call.Player, call.Master);
-        // What he has earned on an earlier day, and not collected, becomes a present.
-        _ = call.Missions.All;
+        var came = here.luggage!.stacks;
         var added = StacksOf(here, master)
-            .Select(stack => (Id: stack.Key, More: stack.Value - here.luggage!.stacks.GetValueOrDefault(stack.Key))).ToList();
+            .Select(stack => (Id: stack.Key, More: stack.Value - came.GetValueOrDefault(stack.Key))).ToList();
         foreach (var old in here.missions)
         {
             var index = anew.missions.FindIndex(one => one.masterMissionId == old.masterMissionId);

@@ -165,8 +165,8 @@ public sealed class HostingTests
         File.WriteAllBytes(copy, file);
         File.WriteAllBytes(copy + "-wal", journal);
         using var read = new Database(copy);
-        var found = $"{read.Row("SELECT group_concat(step) FROM (SELECT document ->> 'step' AS step FROM player ORDER BY step)")![0]}";
-        var steps = found.Split(',').Select(int.Parse).ToArray();
+        var found = read.Row("SELECT group_concat(document ->> 'step') FROM player")![0];
+        var steps = $"{found}".Split(',').Select(int.Parse).Order().ToArray();
         Assert.Equal(Enumerable.Range(steps[0], Rows), steps);
         Assert.True(steps[^1] >= Rows);
 
