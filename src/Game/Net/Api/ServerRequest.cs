@@ -42,7 +42,7 @@ public sealed class ServerRequest(UserInfo userInfo, DateTimeService dateTimeSer
     /// <summary>Tells the present status at once, then every change.</summary>
     public static ReadOnlyReactiveProperty<Status> CurrentStatus => World.Current.Only<Shared>().Status;
 
-    /// <summary>Also what the platform is asked counts as a call here, wherever the player waits for its answer.</summary>
+    /// <summary>The player sees that he waits. What the platform is asked for him runs here too.</summary>
     public static async Task<T> WhileBusy<T>(string routing, Func<Task<T>> work)
     {
         SetStatus(routing, true);
