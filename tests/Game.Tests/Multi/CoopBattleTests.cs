@@ -149,6 +149,18 @@ public sealed class CoopBattleTests
         Assert.Equal(coop.Everyone, watching.Order());
     }
 
+    [Fact]
+    public void A_chest_that_is_a_trap_keeps_nobody_of_a_room_from_going_on()
+    {
+        const long aLetterWithNoName = 210010001202;
+        using var coop = new CoopBattle(2) { HasFrailEnemies = true };
+        coop.Start(aLetterWithNoName, stage: 2);
+        coop.Until(() => coop.Everyone.Any(player =>
+            coop.Games[player].Get<UserInfo>().currentQuestInfo.BattleResultData.TreasureChestIds.Count > 0),
+            "Nobody opens the chest", 60 * 120);
+        coop.Until(() => coop.Everyone.All(player => coop.StageOf(player) == 3), "They are stuck", 60 * 60);
+    }
+
     [Theory]
     [InlineData(0)]
     [InlineData(2)]
