@@ -150,15 +150,17 @@ public sealed class CoopBattleTests
     }
 
     [Fact]
-    public void A_chest_that_is_a_trap_keeps_nobody_of_a_room_from_going_on()
+    public void A_trap_calls_nobody_whom_only_one_of_a_room_would_see()
     {
         const long aLetterWithNoName = 210010001202;
-        using var coop = new CoopBattle(2) { HasFrailEnemies = true };
+        using var coop = new CoopBattle(2);
         coop.Start(aLetterWithNoName, stage: 2);
-        coop.Until(() => coop.Everyone.Any(player =>
-            coop.Games[player].Get<UserInfo>().currentQuestInfo.BattleResultData.TreasureChestIds.Count > 0),
-            "Nobody opens the chest", 60 * 120);
-        coop.Until(() => coop.Everyone.All(player => coop.StageOf(player) == 3), "They are stuck", 60 * 60);
+        coop.Reach("Playing");
+        coop.Games.In(1, () =>
+            EventDispatcher.I.RaiseEvent(new BattleTreasureChestEvent { TresureChestId = 1, IsTrap = true }));
+        coop.Run(1);
+        Assert.DoesNotContain(
+            coop.BattleOf(1).Enemies, enemy => enemy.StageEnemyData is { isDeferred: true, IsAppeared: true });
     }
 
     [Theory]
