@@ -343,6 +343,34 @@ public sealed class FriendTests : IDisposable
             _game.World.Scenes.All<UIFriendListView>().Single().entity.contentContainer.items ?? [];
     }
 
+    /// <summary>His list was there before, and still has the other among the strangers.</summary>
+    [Fact]
+    public void Who_asks_the_one_that_has_asked_him_says_yes()
+    {
+        var first = OwnId;
+        using var other = SecondDevice();
+        other.SignIn();
+        other.Await(other.Get<UserService>().Update("Wren"));
+        var second = OwnId;
+        using (TurnFrom(other))
+        {
+            _game.JumpTo(UIIndex.Friend);
+            _game.Drive("wait UIFriendListView 20", "click tabSearchButton",
+                "expect items/cell0/userNameText \"Wren\"");
+        }
+        Assert.True(other.Await(other.Get<FriendDomainService>().RequestFriendApplyAsync(first)));
+        using (TurnFrom(other))
+        {
+            _game.Drive("click items/cell0/friendRequestButton", "wait UIGenericModal",
+                "click UIGenericModal/positiveButton", "pause 1",
+                "expect UIGenericModal/message \"You and Wren are friends now.\"",
+                "click UIGenericModal/negativeButton", "gone UIGenericModal", "click tabFriendListButton",
+                "see contentContainer/items/cell0/removeFriendButton");
+            Assert.Equal([second], FriendsOf(_game));
+        }
+        Assert.Equal([first], FriendsOf(other));
+    }
+
     [Fact]
     public void A_code_is_found_in_an_invitation_that_is_pasted_whole()
     {
