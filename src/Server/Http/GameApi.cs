@@ -229,7 +229,7 @@ public sealed class GameApi(
         {
             var call = CallOf(here);
             PaidElsewhere.Count(call);
-            if (!Luggage.IsUntouched(here, master)) return 0;
+            if (!Luggage.MayComeAnew(here, traveller, master)) return 0;
             // What he has earned on an earlier day, and not collected, becomes a present.
             _ = call.Missions.All;
             return here.lastOwnedId;
@@ -238,9 +238,9 @@ public sealed class GameApi(
             traveller, userId, region, Now, ofArrivals, options.Random, log.Write, lastId) is not { } anew) return;
         players.Change(userId, here =>
         {
-            // Another device of his may have won something meanwhile.
-            var isDue = here.lastOwnedId == lastId && anew.status.userRank!.exp > here.status.userRank!.exp
-                && Luggage.IsUntouched(here, master);
+            // Another device of his may have won something meanwhile, or this one knows an older state of his home.
+            var isDue = here.lastOwnedId == lastId && anew.status.userRank!.exp >= here.status.userRank!.exp
+                && Luggage.MayComeAnew(here, traveller, master);
             if (isDue) Luggage.Change(CallOf(here), anew);
             return isDue;
         });
