@@ -36,7 +36,7 @@ public sealed class AccountMigrationService(
 
     /// <summary>Ends when the player has closed it.</summary>
     public Task ShowErrorMessage(CancellationToken token, string label = "Error.NetworkError") =>
-        dialogs.OpenAlertAsync(messages.Error(), messages.GetMessage(label), messages.Close(), token);
+        dialogs.OpenAlertAsync(messages.Error(), messages.GetMessage(label), messages.Close(), token, isUnasked: true);
 
     private static async Task<T> AskAsync<T>(string name, Operation<T> operation, CancellationToken token)
     {
