@@ -9,7 +9,7 @@ public sealed partial class UITutorialPresenter
     private const double LookSeconds = 0.08, MostGuardedSeconds = 8, LostSeconds = 20, DroppedClickSeconds = 1.5;
 
     /// <summary>In pixels of a picture that is 1080 high: how far an unsteady hand slips while it clicks on.</summary>
-    private const float RestingSlip = 40;
+    private const float MostSlip = 40;
 
     private static readonly string[] s_partsToSee =
     [
@@ -24,8 +24,11 @@ public sealed partial class UITutorialPresenter
     private Battle.FaintOverFight? _solid;
     private bool _isAnswered;
 
-    /// <summary>Where the pointer has rested since the words came up. Who clicks on there reads, and means no control.</summary>
-    private Vector2? _restsAt;
+    /// <summary>
+    /// Where the player clicked before the words came up, until he has moved away. Clicking on there is reading, and means
+    /// no control that happens to lie there.
+    /// </summary>
+    private Vector2? _clicksOnAt;
 
     /// <summary>Where the click was that took what is offered.</summary>
     private Vector2? _takenAt;
@@ -83,7 +86,7 @@ public sealed partial class UITutorialPresenter
         for (_isAnswered = false; !IsOver(); await Wait.Until(After(LookSeconds), life))
         {
             _target = Find(step.Path);
-            if (World.Current.Pointers.PlaceOf() is { } place && !IsAtRest(place)) _restsAt = null;
+            if (World.Current.Pointers.PlacesOf() is var (place, _) && !ClicksOnAt(place)) _clicksOnAt = null;
             var isInDialog = HasDialogBeside(_target);
             var isReady = !isInDialog && IsReachable(step, _target);
             if (isReady || isInDialog || IsCovered) lastSeen = Now;
@@ -133,7 +136,7 @@ public sealed partial class UITutorialPresenter
             step.Kind == TutorialStepKind.Hint ? View.messageContainer.windowRect : null;
         if (Step is null)
         {
-            _restsAt = World.Current.Pointers.PlaceOf();
+            _clicksOnAt = World.Current.Pointers.PlacesOf()?.LastClick;
             SetTutorialText(
                 KeyNames.FillIn(messages.GetMessage(step.Label), World.Current.Input.Actions.Bindings));
             SetWaitTap(isRead);
@@ -183,7 +186,7 @@ public sealed partial class UITutorialPresenter
         {
             // Also while the words are still being typed.
             var place = button.pointerEventData.Position;
-            if (!IsAtRest(place) && FindFramed(place) is not null) (_isAnswered, _takenAt) = (true, place);
+            if (!ClicksOnAt(place) && FindFramed(place) is not null) (_isAnswered, _takenAt) = (true, place);
         }
         if (Step?.Kind is not (TutorialStepKind.Tap or TutorialStepKind.Leave)) return;
         _isAnswered |= button.Object.IsWithin(_target) || _target?.IsWithin(button.Object) == true;
@@ -199,8 +202,8 @@ public sealed partial class UITutorialPresenter
         return FindBelow(new ObjectStage(World.Current).PlaceOf(target))?.IsWithin(target) == true;
     }
 
-    private bool IsAtRest(Vector2 place) =>
-        _restsAt is { } rest && Vector2.Distance(place, rest) < RestingSlip * World.Current.Screen.Size.Y / 1080;
+    private bool ClicksOnAt(Vector2 place) =>
+        _clicksOnAt is { } last && Vector2.Distance(place, last) < MostSlip * World.Current.Screen.Size.Y / 1080;
 
     /// <summary>What a click there is meant for, if the step has framed it.</summary>
     private VkoUIButton? FindFramed(Vector2 place) =>
