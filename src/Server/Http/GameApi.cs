@@ -32,6 +32,7 @@ public sealed class GameApi(
     private const int UnpackedLimit = 1 << 20;
     private const string SignInRoute = "api/user/client/id";
     private const string TransferRoute = "api/migration/name/gets";
+    private const string DeletionRoute = "api/user/delete";
 
     private readonly RankingBoards _rankings = new(players.UserIds);
     private readonly MultiRooms _multiRooms =
@@ -128,6 +129,9 @@ public sealed class GameApi(
         var account = (byPlatformId ? id : players.PlatformIdOf(id)) is { } platformId
             ? platform.Find(platformId)
             : null;
+        // Whoever asks again, because he got no answer, has nobody left who could sign.
+        if (account is null && path == DeletionRoute)
+            return JsonSerializer.SerializeToUtf8Bytes(new Response.User.Delete(), ApiJson.Sparse);
         if (account is null || !KeysFor(path, account).Any(key => IsSignedBy(key, headers, body)))
             throw new Refused(ErrorCode.AuthorizationError, "The request is not signed by this player");
         if (path == TransferRoute)

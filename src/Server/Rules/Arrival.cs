@@ -146,7 +146,6 @@ sealed partial class Arrival
             });
         }
         _player.hasChosenFellows = _brought.hasChosenFellows;
-        LetAnotherLead();
         var lent = _brought.supportParty?.slots?.Select(slot => slot with { characterId = NewIdOf(slot.characterId) });
         if (lent is not null)
             Ask(new SupportPartySets(), new Request.Party.Support.Sets { supportParty = new() { slots = [.. lent] } });
@@ -166,15 +165,6 @@ sealed partial class Arrival
             favoriteMasterCharacterId = favourite?.masterCharacterId ?? 0,
         });
         ForgetWhatWasPaid();
-    }
-
-    /// <summary>Who has chosen nobody yet is led by whom everybody is led by. Here they meet.</summary>
-    private void LetAnotherLead()
-    {
-        if (_player is not { hasChosenFellows: false, multiParties: [{ slots: { } slots } first, ..] }
-            || !Array.TrueForAll(slots, slot => slot.characterId is { Length: > 0 })) return;
-        var leader = (int)((_player.userId + 1) % slots.Length);
-        first.slots = [.. slots[leader..], .. slots[..leader]];
     }
 
     /// <summary>What he owns, and the rank that he has, would else complete missions at once.</summary>

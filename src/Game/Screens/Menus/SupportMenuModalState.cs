@@ -116,7 +116,7 @@ public sealed class SupportMenuModalState : ModalState<UISupportMenuModal>
         }).AddTo(prologue);
         try
         {
-            return await uiFade.ConnectingAsync(outcome.Task.During(visit));
+            return await outcome.Task.During(visit);
         }
         finally
         {
@@ -126,7 +126,7 @@ public sealed class SupportMenuModalState : ModalState<UISupportMenuModal>
 
     private async Task<string?> DeleteOnServerAsync(CancellationToken visit)
     {
-        var code = await uiFade.ConnectingAsync(_userService.CheckMigrated(visit)).During(visit);
+        var code = await _userService.CheckMigrated(visit).During(visit);
         if (code != 0) return code == (int)PlatformCode.COMMON_MIGRATED_DEVICE ? MovedAway : NotAuthorized;
         var deletion = _userService.DeleteUserData();
         await deletion.Settled();
