@@ -45,6 +45,7 @@ internal sealed class Pointer(World world, int id, Vector2 position)
     public SceneObject? Over => _hit.Object;
     public bool IsHeld => _isDown && (_isStray || _pressed.Object is not null);
     public bool HasMoved => Position != _lastPosition;
+    public Vector2 LastTapPosition => _lastTapPosition;
 
     /// <summary>Forgets what has gone or been hidden: its components end what they were doing themselves.</summary>
     public void DropLost()
