@@ -61,6 +61,10 @@ public sealed record QuestFinishRanking
     public bool isHighScoreUpdated;
     public int rank, beforeRank;
     public RankingScore? rankingScore;
+
+    /// <summary>The best run, which has that place; null where it is this one.</summary>
+    public RankingScore? bestRankingScore;
+
     public RankingScore[]? aroundRankingScores;
 }
 

@@ -32,6 +32,7 @@ public sealed class GameApi(
     private const int UnpackedLimit = 1 << 20;
     private const string SignInRoute = "api/user/client/id";
     private const string TransferRoute = "api/migration/name/gets";
+    private const string DeletionRoute = "api/user/delete";
 
     private readonly RankingBoards _rankings = new(players.UserIds);
     private readonly MultiRooms _multiRooms =
@@ -128,6 +129,9 @@ public sealed class GameApi(
         var account = (byPlatformId ? id : players.PlatformIdOf(id)) is { } platformId
             ? platform.Find(platformId)
             : null;
+        // Whoever asks again, because he got no answer, has nobody left who could sign.
+        if (account is null && path == DeletionRoute)
+            return JsonSerializer.SerializeToUtf8Bytes(new Response.User.Delete(), ApiJson.Sparse);
         if (account is null || !KeysFor(path, account).Any(key => IsSignedBy(key, headers, body)))
             throw new Refused(ErrorCode.AuthorizationError, "The request is not signed by this player");
         if (path == TransferRoute)
@@ -205,12 +209,43 @@ public sealed class GameApi(
         if (signIn.x_uid != account.Id.ToString())
             throw new Refused(ErrorCode.UserInfoInvalidArgumentKestlibUserId, "The request names another player");
         var tables = isGuest ? ofArrivals : master;
-        var userId = players.SignIn(
-            account.Id, messageId, Now,
-            id => Arrival.Create(signIn.traveller, id, account.Region, Now, tables, options.Random, log.Write)
-                ?? StartingAccount.Create(id, account.Region, Now, tables, options.Random, server.NewPlayers),
-            isAhead: isGuest);
+        var isNew = false;
+        var userId = players.SignIn(account.Id, messageId, Now, Create, isAhead: isGuest);
+        if (isGuest && !isNew) WelcomeBack(userId, account.Region, signIn.traveller);
         return JsonSerializer.SerializeToUtf8Bytes(new Response.User.Client.Id { userId = userId }, ApiJson.Sparse);
+
+        Player Create(long id)
+        {
+            isNew = true;
+            return Arrival.Create(signIn.traveller, id, account.Region, Now, tables, options.Random, log.Write)
+                ?? StartingAccount.Create(id, account.Region, Now, tables, options.Random, server.NewPlayers);
+        }
+    }
+
+    /// <summary>Whom he brings this time is worked out while nobody waits, as when he first came.</summary>
+    private void WelcomeBack(long userId, string region, JsonElement traveller)
+    {
+        var lastId = players.Change(userId, here =>
+        {
+            var call = CallOf(here);
+            PaidElsewhere.Count(call);
+            if (!Luggage.IsUntouched(here, master)) return 0;
+            // What he has earned on an earlier day, and not collected, becomes a present.
+            _ = call.Missions.All;
+            return here.lastOwnedId;
+        });
+        if (lastId == 0 || Arrival.Create(
+            traveller, userId, region, Now, ofArrivals, options.Random, log.Write, lastId) is not { } anew) return;
+        players.Change(userId, here =>
+        {
+            // Another device of his may have won something meanwhile.
+            var isDue = here.lastOwnedId == lastId && anew.status.userRank!.exp > here.status.userRank!.exp
+                && Luggage.IsUntouched(here, master);
+            if (isDue) Luggage.Change(CallOf(here), anew);
+            return isDue;
+        });
+
+        Call CallOf(Player here) => new(here, Now, new PlayerSession(_ => null), master, options.Random);
     }
 
     private long Now => options.Time.GetUtcNow().ToUnixTimeSeconds();

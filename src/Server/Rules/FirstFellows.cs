@@ -20,9 +20,28 @@ static class FirstFellows
 
         var best = call.Strength.Trio();
         // Among the same three, whoever leads goes on leading.
-        if (IdsOf(party.slots).ToHashSet().SetEquals(IdsOf(best))) return;
-        party.slots = best;
-        call.Strength.WriteToParties();
+        if (!IdsOf(party.slots).ToHashSet().SetEquals(IdsOf(best)))
+        {
+            party.slots = best;
+            call.Strength.WriteToParties();
+        }
+        LetAnotherLead(party, call);
+    }
+
+    /// <summary>
+    /// Nearly everybody has trained the same one best. So whoever comes into another's room is led by the one of his
+    /// three who leads the fewest there.
+    /// </summary>
+    private static void LetAnotherLead(MultiParty party, Call call)
+    {
+        var player = call.Player;
+        var room = call.MultiRooms.At(call).FirstOrDefault(room => room.Members.Contains(player.userId));
+        if (room is null || room.HostId == player.userId) return;
+        var leaders = room.Members.Where(id => id != player.userId).Select(call.Players.Look).OfType<Player>()
+            .Select(other => MultiRoom.LeaderOf(other)?.masterCharacterId).ToList();
+        var leader = party.slots!.Select(slot => player.characters.Find(one => one.characterId == slot.characterId))
+            .OfType<Character>().MinBy(one => leaders.Count(id => id == one.masterCharacterId));
+        party.slots = [.. party.slots!.OrderBy(slot => slot.characterId != leader?.characterId)];
     }
 
     /// <summary>Takes note of a party that is about to be stored.</summary>

@@ -119,9 +119,12 @@ public sealed class ScrollAreaTests : IDisposable
 
     /// <summary>How far the hand moves in a click, the height of the content, and whether the click counts.</summary>
     [Theory]
-    [InlineData(0, 40, 1000, false)]
-    [InlineData(40, 0, 1000, true)] // across the list
-    [InlineData(0, 40, 400, true)] // where all can be seen
+    [InlineData(0, 12, 1000, false)]
+    [InlineData(12, 0, 1000, true)] // across the list
+    [InlineData(60, 20, 1000, true)]
+    [InlineData(60, 40, 1000, false)] // slanting
+    [InlineData(0, 12, 400, true)] // where all can be seen
+    [InlineData(0, 12, 403, true)]
     public void AScrolledButtonIsNotClicked(float x, float y, float height, bool isClicked)
     {
         var clicks = 0;
@@ -137,14 +140,26 @@ public sealed class ScrollAreaTests : IDisposable
     public void AClickThatStopsItsGlideOnlyStopsIt()
     {
         var clicks = 0;
-        _stage.Box("button", 0, 0, 400, 1000, _content.Object).Add<Button>().Clicked += () => clicks++;
+        var (_, row) = Area(_stage.Box("row", 0, 0, 400, 1000, _content.Object), 1000, 1000);
+        _stage.Box("button", 0, 0, 1000, 1000, row.Object).Add<Button>().Clicked += () => clicks++;
+        foreach (var (speed, expected) in new[] { (1000, 0), (50, 1), (0, 2) })
+        {
+            _area.Velocity = new Vector2(0, speed);
+            _stage.Input.Tap(Middle);
+            _stage.Play();
+            Assert.Equal((expected, Vector2.Zero), (clicks, _area.Velocity));
+        }
+    }
+
+    [Fact]
+    public void WhoCatchesItWhileItGlidesDragsItOn()
+    {
+        var slider = _stage.Box("slider", 0, 0, 400, 1000, _content.Object).Add<Slider>();
+        slider.Fill = _stage.Box("fill", 0, 0, 0, 1000, slider.Object).Rect;
         _area.Velocity = new Vector2(0, 1000);
-        _stage.Input.Tap(Middle);
-        _stage.Play();
-        Assert.Equal((0, Vector2.Zero), (clicks, _area.Velocity));
-        _stage.Input.Tap(Middle);
-        _stage.Play();
-        Assert.Equal(1, clicks);
+        _stage.Drag(Middle, Middle + new Vector2(0, 100));
+        Assert.Equal(0, slider.Value);
+        Assert.InRange(_content.AnchoredPosition.Y, 100, 120);
     }
 
     [Fact]

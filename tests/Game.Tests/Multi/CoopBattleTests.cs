@@ -149,6 +149,20 @@ public sealed class CoopBattleTests
         Assert.Equal(coop.Everyone, watching.Order());
     }
 
+    [Fact]
+    public void A_trap_calls_nobody_whom_only_one_of_a_room_would_see()
+    {
+        const long aLetterWithNoName = 210010001202;
+        using var coop = new CoopBattle(2);
+        coop.Start(aLetterWithNoName, stage: 2);
+        coop.Reach("Playing");
+        coop.Games.In(1, () =>
+            EventDispatcher.I.RaiseEvent(new BattleTreasureChestEvent { TresureChestId = 1, IsTrap = true }));
+        coop.Run(1);
+        Assert.DoesNotContain(
+            coop.BattleOf(1).Enemies, enemy => enemy.StageEnemyData is { isDeferred: true, IsAppeared: true });
+    }
+
     [Theory]
     [InlineData(0)]
     [InlineData(2)]
@@ -204,6 +218,16 @@ public sealed class CoopBattleTests
     {
         using var coop = new CoopBattle(2, delay: 0.1) { HasFrailEnemies = true };
         coop.Start(TestBattle.LowRoad);
+        var (told, labels) = (new List<string>(), new[] { "Breakaway", "SingleMode" });
+        foreach (var player in coop.Everyone)
+        {
+            var alone = coop.Games[player].Get<MessageRepository>()
+                .GetMessage($"BattleMassage.Multi.{labels[player]}", coop.Games.In(player, () => Roomnet.Players[1].ShownName));
+            coop.Games.In(player, () => EventDispatcher.I.AddEventListener<BattleMessageEvent>(news =>
+            {
+                if (news.Message == alone) told.Add(labels[player]);
+            }));
+        }
         coop.Until(() => coop.StepOf(1) == "WaitForUnits", "The stage isn't loaded");
         coop.Games.Stuck = 1;
         coop.Until(() => coop.StepOf(0) == "Playing", "The master waits for ever", 60 * 60);
@@ -213,6 +237,8 @@ public sealed class CoopBattleTests
         coop.Games.Stuck = coop.StepOf(0) == "Clear" ? 0 : 1;
         coop.Until(() => coop.Everyone.All(player => coop.StepOf(player) == "Clear"), "Only one wins", 60 * 120);
         Assert.Equal([1, 0], coop.Everyone.Select(player => coop.Games.In(player, () => Roomnet.Players.Count)));
+        // Once, and not again at each stage.
+        Assert.Equal(labels, told.Order());
         Assert.True(!coop.Errors.Any(), string.Join("\n", coop.Errors));
     }
 

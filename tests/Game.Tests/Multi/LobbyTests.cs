@@ -48,6 +48,32 @@ public sealed class LobbyTests : IDisposable
         _games.Drive(2, "wait UIMultiWaitingRoomView 20");
     }
 
+    /// <summary>All have trained the same people.</summary>
+    [Theory]
+    [InlineData(false, 3)]
+    [InlineData(true, 2)]
+    public void Guests_are_led_by_others_than_their_host_unless_they_have_chosen_him(bool hasChosen, int leaders)
+    {
+        _games = new(3, withServer: true);
+        for (var i = 0; i < 3; i++) _games.GoToTheLobby(i);
+        if (hasChosen)
+        {
+            _games.Await(1, () =>
+            {
+                var parties = _games[1].Get<MultiPartyRepository>();
+                var first = parties.GetsSync().Single(party => party.PartyId == 1).UserData;
+                var slots = first.slots!;
+                return _games[1].Get<PartyDomainService>().RequestMultiPartySetsAsync(
+                    1, [first with { slots = [slots[0], slots[2], slots[1]] }]);
+            });
+        }
+        _games.Meet();
+        _games.Until(0, () => Seats(0).All(seat => seat == "PREPARING"));
+        var shown = View(0).entity.playes.Select(seat => seat.members![0].character).ToArray();
+        Assert.Equal(leaders, shown.Distinct().Count());
+        Assert.Equal(hasChosen, shown[0] == shown[1]);
+    }
+
     [Fact]
     public void A_room_that_was_opened_from_the_quests_leads_back_to_all_of_them()
     {

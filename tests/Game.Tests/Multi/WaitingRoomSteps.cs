@@ -9,10 +9,15 @@ static class WaitingRoomSteps
         "click roomNumberButton", "wait UIMultiRoomJoinModal", "click roomId", $"type {number}", "click joinButton",
     ];
 
-    /// <summary>The first opens a room, and the others join it by its number.</summary>
     public static void Gather(this Together games)
     {
         for (var i = 0; i < games.Count; i++) games.GoToTheLobby(i);
+        games.Meet();
+    }
+
+    /// <summary>The first opens a room, and the others join it by its number.</summary>
+    public static void Meet(this Together games)
+    {
         var number = games.OpenRoom();
         for (var i = 1; i < games.Count; i++)
         {

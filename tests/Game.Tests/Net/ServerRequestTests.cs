@@ -58,6 +58,20 @@ public sealed class ServerRequestTests : RoadTest
         Assert.Equal(0, ReturnsToTitle);
     }
 
+    [Fact]
+    public void A_player_whose_deletion_was_not_answered_is_gone_when_it_is_asked_for_again()
+    {
+        var deleted = Player;
+        Proxy.Do(Harm.CutBeforeAnswer, "user/delete");
+        Dialogs.Answer = () => true;
+
+        Assert.True(Game.Await(Game.Get<UserService>().DeleteUserData()));
+
+        AssertShown("Error.NetworkError");
+        Game.SignIn();
+        Assert.NotEqual(deleted, Player);
+    }
+
     [Theory]
     [InlineData(ServerCondition.Stopped, "Error.NetworkError")]
     [InlineData(ServerCondition.Maintenance, "Error.MaintenanceMessage")]

@@ -118,6 +118,23 @@ public sealed class BootTests
         game.WaitForScreen("OutGame");
     }
 
+    [Fact]
+    public void While_the_platform_is_asked_the_title_says_so_and_nothing_else_can_be_pressed()
+    {
+        const string sign = "see UIFade/connecting/sign", gone = "gone UIFade/connecting";
+        using var game = TestGame.AtTitle();
+        var faults = game.Get<PhoneFaults>();
+        faults[PhoneService.Authorization] = ServiceMode.Late;
+        game.Drive(Tap, sign);
+        game.WaitForScreen("OutGame");
+        game.ReturnToTheTitle();
+
+        game.Drive(["click supportButton", "click removeUserDataButton", Yes[0], "pause 1", .. Yes]);
+        game.Drive(sign, "tap 960 540", "shown UISupportMenuModal");
+        faults[PhoneService.Authorization] = ServiceMode.Fails;
+        game.Drive("wait UIGenericModal 60", "pause 0.2", gone, "contains UIGenericModal/message deleted");
+    }
+
     [Theory]
     [InlineData("negativeButton", null, "0")]
     [InlineData("positiveButton", "noButton", "0")]
@@ -189,6 +206,9 @@ public sealed class BootTests
             prepare: it => it.Get<UserStartupStatusRepository>().SetForcedTutorial(false));
         var title = game.World.Scenes.All<UITitleView>().Single();
 
+        game.Drive("click supportButton", "wait UISupportMenuModal");
+        Assert.False(game.World.StepUntil(() => title.IsMoviePlaying, 3600));
+        game.Drive("key Escape", "gone UISupportMenuModal");
         Assert.True(game.World.StepUntil(() => title.IsMoviePlaying, 3600));
         game.Drive(["click movieTouchScreen", "click movieSkipButton", .. Yes]);
         Assert.False(title.IsMoviePlaying);

@@ -146,6 +146,9 @@ public sealed class EventScreenTests : IDisposable
         ToTheList();
         Assert.Equal(3, Assert.Single(Rows().Single(row => row.isSelf).teams!).members!.Length);
         Assert.Equal(20, Rows().Length);
+        // A little beside the bar, and down to its end.
+        _game.Drive("press 1756 900", "drag 1756 1030", "release", "pause 0.6");
+        Assert.Equal(40, Rows().Length);
         foreach (var way in new[] { "scrollup", "scrollup", "scrollup", "scrolldown", "scrolldown", "scrolldown" })
             _game.Drive($"{way} rankingPartyCells 200", "pause 0.6", $"{way} rankingPartyCells 1", "pause 0.3");
         Assert.Equal(Enumerable.Range(1, 61), Rows().Select(row => row.ranking));

@@ -234,6 +234,41 @@ public sealed class FriendTests : IDisposable
     }
 
     [Fact]
+    public void Every_step_of_a_transfer_shows_that_it_waits_and_can_be_tried_again_after_a_bad_line()
+    {
+        var first = OwnId;
+        _game.Drive(
+            "click UIFrontView/menuButton", "wait UIGlobalMenuModal", "click subFuncCells/cell18",
+            "wait UIDataTransferTopModal");
+        TryTwice(_game, "settingButton", "wait UIDataTransferSetupInputModal 60");
+        _game.Drive($"type \"{Password}\"");
+        TryTwice(_game, "yesButton", "wait UIDataTransferSetupResultModal 60");
+        var code = _game.World.Scenes.All<VkoUI.UIDataTransferSetupResultModal>().Single().GetIdText();
+
+        using var other = SecondDevice();
+        other.Start();
+        other.ReachTitle();
+        other.Drive(
+            "click UITitleView/supportButton", "wait UISupportMenuModal", "click dataTransferButton",
+            "wait UIDataTransferInputModal", "click idInputCtrl", $"type \"{code}\"", "click passWordInputCtrl",
+            $"type \"{Password}\"", "click decideButton", "wait UIDataTransferConfirmModal 60");
+        TryTwice(other, "okButton", "gone UIDataTransferConfirmModal 20");
+        other.ReachTitle();
+        Assert.Equal(first, OwnId);
+
+        static void TryTwice(TestGame device, string button, string then)
+        {
+            var faults = device.Get<PhoneFaults>();
+            faults[PhoneService.Transfer] = ServiceMode.Fails;
+            device.Drive($"click {button}", "wait UIGenericModal 60", "expect positiveButton \"Try again\"", "pause 0.5");
+            faults[PhoneService.Transfer] = ServiceMode.Late;
+            device.Drive(
+                "gone UIFade/connecting", "click UIGenericModal/positiveButton", "see UIFade/connecting/sign", then);
+            faults[PhoneService.Transfer] = ServiceMode.Works;
+        }
+    }
+
+    [Fact]
     public void A_transfer_that_was_cut_off_is_complete_at_the_next_start()
     {
         var first = OwnId;
@@ -306,6 +341,34 @@ public sealed class FriendTests : IDisposable
 
         XIUIFriendListItem.Entity[] Rows() =>
             _game.World.Scenes.All<UIFriendListView>().Single().entity.contentContainer.items ?? [];
+    }
+
+    /// <summary>His list was there before, and still has the other among the strangers.</summary>
+    [Fact]
+    public void Who_asks_the_one_that_has_asked_him_says_yes()
+    {
+        var first = OwnId;
+        using var other = SecondDevice();
+        other.SignIn();
+        other.Await(other.Get<UserService>().Update("Wren"));
+        var second = OwnId;
+        using (TurnFrom(other))
+        {
+            _game.JumpTo(UIIndex.Friend);
+            _game.Drive("wait UIFriendListView 20", "click tabSearchButton",
+                "expect items/cell0/userNameText \"Wren\"");
+        }
+        Assert.True(other.Await(other.Get<FriendDomainService>().RequestFriendApplyAsync(first)));
+        using (TurnFrom(other))
+        {
+            _game.Drive("click items/cell0/friendRequestButton", "wait UIGenericModal",
+                "click UIGenericModal/positiveButton", "pause 1",
+                "expect UIGenericModal/message \"You and Wren are friends now.\"",
+                "click UIGenericModal/negativeButton", "gone UIGenericModal", "click tabFriendListButton",
+                "see contentContainer/items/cell0/removeFriendButton");
+            Assert.Equal([second], FriendsOf(_game));
+        }
+        Assert.Equal([first], FriendsOf(other));
     }
 
     [Fact]

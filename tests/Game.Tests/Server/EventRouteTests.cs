@@ -128,7 +128,10 @@ public sealed class EventRouteTests : RouteTest
         var best = (await Run(seconds: 5, dealt: int.MaxValue)).ranking!;
         Assert.True(best is { rank: 1, isHighScoreUpdated: true, rankingScore.enemyTotalDamage: < 100_000 });
         Assert.Equal([2, 3], best.aroundRankingScores!.Select(other => other.rank));
-        Assert.True((await Run(seconds: 200, dealt: 0)).ranking is { rank: 1, isHighScoreUpdated: false });
+        Assert.Null(best.bestRankingScore);
+        var worse = (await Run(seconds: 200, dealt: 0)).ranking!;
+        Assert.True(worse is { rank: 1, isHighScoreUpdated: false });
+        Assert.Equivalent(best.rankingScore, worse.bestRankingScore, strict: true);
 
         var page = await Page(0);
         Assert.Null((await Ranking(0, selfOnly: true)).lastResult);

@@ -16,7 +16,7 @@ public class ScrollArea : Component, IDragReady, IBeginDrag, IDrag, IEndDrag, IS
     private const float Deceleration = 0.135f;
 
     /// <summary>At more units a second nobody aims at what passes by.</summary>
-    private const float TooFastToAim = 200;
+    private const float TooFastToAim = 100;
 
     /// <summary>How far one notch of the wheel moves it.</summary>
     private const float WheelStep = 100;
@@ -47,8 +47,6 @@ public class ScrollArea : Component, IDragReady, IBeginDrag, IDrag, IEndDrag, IS
     [Field] public ScrollBar? VerticalBar { get; set; }
 
     public bool IsDragging => _dragger is not null;
-
-    public bool IsGliding => !IsDragging && _velocity.LengthSquared() > TooFastToAim * TooFastToAim;
 
     /// <summary>Units per second.</summary>
     public Vector2 Velocity { get => _velocity; set => _velocity = value; }
@@ -118,14 +116,20 @@ public class ScrollArea : Component, IDragReady, IBeginDrag, IDrag, IEndDrag, IS
     }
 
     /// <summary>
-    /// Leaves movements across its own direction, and all while its content fits, to what lies around it.
+    /// Leaves movements across its own direction, and all while its content fits but for a scrap, to what lies around it.
     /// </summary>
     public virtual bool TakesDrag(PointerEvent e)
     {
         var (lowest, highest) = Range();
+        var room = highest - lowest;
         var movement = Vector2.Abs(e.Position - e.PressPosition);
-        return movement.X > movement.Y ? Horizontal && highest.X > lowest.X : Vertical && highest.Y > lowest.Y;
+        return movement.X > movement.Y
+            ? Horizontal && room.X > World.Pointers.DragThreshold
+            : Vertical && room.Y > World.Pointers.DragThreshold;
     }
+
+    public bool IsGliding(PointerEvent e) => !IsDragging && _velocity.Length() > TooFastToAim
+        && Content is not null && e.Pressed?.IsWithin(Content.Object) == true;
 
     public virtual void OnBeginDrag(PointerEvent e)
     {

@@ -14,6 +14,9 @@ internal sealed class Pointer(World world, int id, Vector2 position)
     /// <summary>In frames, for the slowest machine.</summary>
     private const long TwoPictures = 8;
 
+    /// <summary>How many drags' beginnings a drag goes across before what it does along counts, too.</summary>
+    private const float Slant = 3;
+
     private readonly List<SceneObject> _entered = [];
     private readonly List<SceneObject> _entering = [];
     private PointerHit _hit;
@@ -48,6 +51,7 @@ internal sealed class Pointer(World world, int id, Vector2 position)
     public SceneObject? Over => _hit.Object;
     public bool IsHeld => _isDown && (_isStray || _pressed.Object is not null);
     public bool HasMoved => Position != _lastPosition;
+    public Vector2 LastTapPosition => _lastTapPosition;
 
     /// <summary>Forgets what has gone or been hidden: its components end what they were doing themselves.</summary>
     public void DropLost()
@@ -88,14 +92,12 @@ internal sealed class Pointer(World world, int id, Vector2 position)
         _upTarget = Handlers.Find<IPointerUp>(Over);
         _clickTarget = Handlers.Find<IPointerClick>(Over);
         _dragTarget = Handlers.Find<IDrag>(Over);
-        // A press that stops what still glides isn't meant for what passes by there.
-        var stops = _dragTarget is not null && _dragTarget != _clickTarget
-            && Any(_dragTarget, default, static (drag, _) => drag.IsGliding);
-        if (stops) _upTarget = _clickTarget = null;
+        var gliding = FindGliding();
+        if (gliding is not null) (_upTarget, _clickTarget, _dragTarget) = (null, null, gliding);
         var isRepeated = TapTarget(Over) == _lastTapped && IsSoon && IsNear(Position, _lastTapPosition);
         _clickCount = isRepeated ? _clickCount + 1 : 1;
         Handlers.Call<IPointerDown, PointerEvent>(
-            stops ? null : Handlers.Find<IPointerDown>(Over), Event(), static (h, e) => h.OnPointerDown(e));
+            gliding is null ? Handlers.Find<IPointerDown>(Over) : null, Event(), static (h, e) => h.OnPointerDown(e));
         Handlers.Call<IDragReady, PointerEvent>(
             Handlers.Find<IDragReady>(_pressed.Object), Event(), static (h, e) => h.OnDragReady(e));
         return Over is not null;
@@ -194,7 +196,7 @@ internal sealed class Pointer(World world, int id, Vector2 position)
         var isShort = IsNear(Position, _pressPosition);
         if (isShort && !Any(_dragTarget!, default, static (drag, _) => drag.DragsAtOnce)) return false;
         // Where nothing moves along, it stays a press, however unsteady the hand is.
-        if ((FindTaker(Event()) ?? FindTakerAcross()) is not { } taker) return false;
+        if ((FindTaker(Event()) ?? FindTakerOfSlant()) is not { } taker) return false;
         _dragTarget = taker;
         _isDragging = true;
         Handlers.Call<IBeginDrag, PointerEvent>(_dragTarget, Event(), static (h, e) => h.OnBeginDrag(e));
@@ -215,18 +217,29 @@ internal sealed class Pointer(World world, int id, Vector2 position)
     {
         for (var at = _dragTarget; at is not null; at = Handlers.Find<IDrag>(at.Parent))
         {
-            if (Any(at, e, static (drag, _) => drag.StandsStill)) return null;
             if (Any(at, e, static (drag, e) => drag.TakesDrag(e))) return at;
+            if (Any(at, e, static (drag, _) => drag.StandsStill)) return null;
         }
         return null;
     }
 
-    /// <summary>Asks for the lesser part of a slanting way, once that alone is long enough for a drag.</summary>
-    private SceneObject? FindTakerAcross()
+    /// <summary>
+    /// Asks for the lesser part of a slanting way, once that is so long that the greater one has been refused for good.
+    /// </summary>
+    private SceneObject? FindTakerOfSlant()
     {
         var way = Position - _pressPosition;
         var place = _pressPosition + (Math.Abs(way.X) > Math.Abs(way.Y) ? way with { X = 0 } : way with { Y = 0 });
-        return IsNear(place, _pressPosition) ? null : FindTaker(Event() with { Position = place });
+        return IsNear(place, _pressPosition, Slant) ? null : FindTaker(Event() with { Position = place });
+    }
+
+    /// <summary>What still carries along what was pressed. The press is meant for that alone.</summary>
+    private SceneObject? FindGliding()
+    {
+        var at = _dragTarget;
+        while (at is not null && !Any(at, Event(), static (drag, e) => drag.IsGliding(e)))
+            at = Handlers.Find<IDrag>(at.Parent);
+        return at;
     }
 
     private static bool Any(SceneObject target, PointerEvent e, Func<IDrag, PointerEvent, bool> holds)

@@ -38,6 +38,10 @@ public sealed class PointerEvents
     /// <summary>What lies under a pointer; nothing for one that has not been seen.</summary>
     public SceneObject? Over(int id = PointerSample.Mouse) => Find(id)?.Over;
 
+    /// <summary>Where a pointer is, and where it last clicked; nothing for one that has not been seen.</summary>
+    public (Vector2 Place, Vector2 LastClick)? PlacesOf(int id = PointerSample.Mouse) =>
+        Find(id) is { } pointer ? (pointer.Position, pointer.LastTapPosition) : null;
+
     /// <summary>Whether a click there would be dropped now, as the second half of a double click.</summary>
     public bool Drops(Vector2 place) => Find(PointerSample.Mouse)?.IsSecondHalf(Hit(place), place) == true;
 

@@ -85,11 +85,11 @@ public interface IDrag
     /// <summary>Whether it takes the drag that begins; else the next one above is asked.</summary>
     bool TakesDrag(PointerEvent e) => true;
 
-    /// <summary>Whether a drag moves neither it nor what lies around it, and so stays a press.</summary>
+    /// <summary>Whether a drag that it doesn't take moves nothing around it either, and so stays a press.</summary>
     bool StandsStill => false;
 
-    /// <summary>Whether it still glides from the last drag, so that a press only stops it.</summary>
-    bool IsGliding => false;
+    /// <summary>Whether what is pressed still glides along with it, so that the press only stops it.</summary>
+    bool IsGliding(PointerEvent e) => false;
 
     void OnDrag(PointerEvent e);
 }

@@ -9,8 +9,6 @@ public sealed class BattleMainFaildState : BattleMainVerdictState
     protected override async Task RunAsync(CancellationToken visit)
     {
         RaiseEventSender.SendRetireEvent(Roomnet.ActorNumber);
-        // The room may try again, and then waits for who is slow.
-        RoomnetPropertiesUtils.ClearStartFlags();
         Battle.Paused = BattleClocks.Controller.Paused = true;
         Main.Lessons.Tell(BattleMoment.Lost);
         Battle.AggregateBattleResultData(Quest, isWin: false);

@@ -3,8 +3,7 @@ using PelkKestLib;
 namespace Tarnel.Services;
 
 /// <summary>Carries an account to another device. No code, password or token is ever logged.</summary>
-public sealed class AccountMigrationService(
-    ServerRequest server, MessageRepository messages, UIGenericModalStateFactory dialogs)
+public sealed class AccountMigrationService(ServerRequest server, ErrorDialogs dialogs)
 {
     private delegate void Operation<out T>(Action<T> onSuccess, Action<int, string> onFailure);
 
@@ -34,33 +33,55 @@ public sealed class AccountMigrationService(
         server.PostAsAsync<Response.Migration.Name.Gets>(
             verified.sourceXUID, "api/migration/name/gets", new Request.Migration.Name.Gets());
 
-    /// <summary>Ends when the player has closed it.</summary>
-    public Task ShowErrorMessage(CancellationToken token, string label = "Error.NetworkError") =>
-        dialogs.OpenAlertAsync(messages.Error(), messages.GetMessage(label), messages.Close(), token, isUnasked: true);
-
-    private static async Task<T> AskAsync<T>(string name, Operation<T> operation, CancellationToken token)
-    {
-        var answer = new TaskCompletionSource<T>();
-        operation(result => answer.TrySetResult(result), (code, message) =>
+    private static Task<T> AskAsync<T>(string name, Operation<T> operation, CancellationToken token) =>
+        ServerRequest.WhileBusy(name, async () =>
         {
-            Log.Debug($"{name} failed (code={code}, message={message})");
-            if (!token.IsCancellationRequested) answer.TrySetException(new KestLibException(code, message));
+            var answer = new TaskCompletionSource<T>();
+            operation(result => answer.TrySetResult(result), (code, message) =>
+            {
+                Log.Debug($"{name} failed (code={code}, message={message})");
+                if (!token.IsCancellationRequested) answer.TrySetException(new KestLibException(code, message));
+            });
+            return await answer.Task.WaitAsync(token);
         });
-        return await answer.Task.WaitAsync(token);
-    }
 
+    private static string LabelOf(int errorCode) => (PlatformCode)errorCode switch
+    {
+        PlatformFailure.CanNotSave => ErrorMessageHelper.FullDisk,
+        PlatformCode.COMMON_MIGRATED_DEVICE => "Error.MigratedDevice",
+        PlatformCode.UPDATE_USER_TOKEN_SAVE_KEYPAIR_FAILED => "Error.KeyNotSaved",
+        PlatformCode.MIGRATION_INCORRECT_TOKEN or PlatformCode.MIGRATION_EXPIRED_TOKEN => "Error.Migration.Expired",
+        _ => "Error.ServerFailed",
+    };
+
+    /// <summary>Each of these can be asked again where only the answer was lost.</summary>
     private async Task<T?> TryAsync<T>(string name, Operation<T> operation, CancellationToken token)
     {
-        try
+        while (true)
         {
-            return await AskAsync(name, operation, token);
+            try
+            {
+                return await AskAsync(name, operation, token);
+            }
+            catch (KestLibException e)
+            {
+                var again = TriesAgainAsync(e.ErrorCode).WaitAsync(token);
+                await again.Settled();
+                if (!again.IsCompletedSuccessfully || !await again) return default;
+            }
+            catch (OperationCanceledException)
+            {
+                return default;
+            }
         }
-        catch (Exception e) when (e is KestLibException or OperationCanceledException)
-        {
-            var isFull = e is KestLibException { ErrorCode: (int)PlatformFailure.CanNotSave };
-            var label = isFull ? ErrorMessageHelper.FullDisk : "Error.NetworkError";
-            if (!token.IsCancellationRequested) await ShowErrorMessage(token, label).Settled();
-            return default;
-        }
+    }
+
+    /// <summary>Tells the player why it failed. Only after a bad line he is asked.</summary>
+    private async Task<bool> TriesAgainAsync(int errorCode)
+    {
+        if (errorCode == (int)PlatformCode.COMMON_NETWORK_ERROR)
+            return await dialogs.OpenAsync("Error.Error", "Error.NetworkError", "General.Retry", "General.Close");
+        await dialogs.AlertAsync("Error.Error", LabelOf(errorCode), "General.Close");
+        return false;
     }
 }

@@ -25,12 +25,19 @@ public sealed class FriendDomainService(ServerRequest server, MissionRepository 
     public async Task<Struct.FriendApplication[]> RequestFriendReceivedAsync() =>
         (await server.PostAsync(new Asked.Application.Received())).applications ?? [];
 
+    /// <summary>Whoever has asked this player before is his friend now, and so among them.</summary>
     public async Task<bool> RequestFriendApplyAsync(long targetUserId)
     {
         var answer = await TryAsync(new Asked.Apply { targetUserId = targetUserId });
-        if (answer is not null) await missions.UpdateDataAsync(answer.missions);
-        return answer is not null;
+        if (answer is null) return false;
+        await missions.UpdateDataAsync(answer.missions);
+        await RequestFriendGetsAsync().Settled();
+        return true;
     }
+
+    /// <summary>What there is to say to one who has asked.</summary>
+    public string LabelAfterAsking(long userId) =>
+        friends.Models.ContainsKey(userId) ? "User.FriendRequestAcceptComplete" : "User.FriendRequestComplete";
 
     public async Task<bool> RequestFriendApplicationApproveAsync(string applicationId)
     {

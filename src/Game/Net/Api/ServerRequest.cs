@@ -42,6 +42,23 @@ public sealed class ServerRequest(UserInfo userInfo, DateTimeService dateTimeSer
     /// <summary>Tells the present status at once, then every change.</summary>
     public static ReadOnlyReactiveProperty<Status> CurrentStatus => World.Current.Only<Shared>().Status;
 
+    /// <summary>The player sees that he waits. What the platform is asked for him runs here too.</summary>
+    public static async Task<T> WhileBusy<T>(string routing, Func<Task<T>> work)
+    {
+        SetStatus(routing, true);
+        try
+        {
+            return await work();
+        }
+        finally
+        {
+            SetStatus(routing, false);
+        }
+    }
+
+    public static void SetStatus(string routing, bool isBusy) =>
+        World.Current.Only<Shared>().Status.OnNext(new Status(routing, isBusy));
+
     public static void ClearLoading() => SetStatus(CurrentStatus.CurrentValue.routing, false);
 
     public Task<TSuccessResponsePayload> PostAsync<TRequestPayload, TSuccessResponsePayload>(
@@ -123,19 +140,6 @@ public sealed class ServerRequest(UserInfo userInfo, DateTimeService dateTimeSer
         }
     }
 
-    private static async Task<T> WhileBusy<T>(string routing, Func<Task<T>> work)
-    {
-        SetStatus(routing, true);
-        try
-        {
-            return await work();
-        }
-        finally
-        {
-            SetStatus(routing, false);
-        }
-    }
-
     /// <summary>Cancelled unless the player chooses to try again.</summary>
     private static Task AskToRetry(string routing, ApiFailure failure, string? question, StackTrace caller)
     {
@@ -161,9 +165,6 @@ public sealed class ServerRequest(UserInfo userInfo, DateTimeService dateTimeSer
     private static bool IsRepetition(ErrorData earlier, ErrorData now) =>
         earlier.ErrorCode == now.ErrorCode
         && (ClientServerError)now.ErrorCode is not (ClientServerError.TimeOut or ClientServerError.UnExpected);
-
-    private static void SetStatus(string routing, bool isBusy) =>
-        World.Current.Only<Shared>().Status.OnNext(new Status(routing, isBusy));
 
     private sealed class Shared
     {

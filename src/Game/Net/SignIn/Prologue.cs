@@ -32,10 +32,6 @@ public abstract partial class Prologue() : Sequence<Prologue.ID>(ID.Start, ID.Er
 
     private static HTTPComm.SignatureProvider Signer => SignatureProvider.Instance!;
 
-    /// <summary>Whether it has ended, or waits for the player and not for the server.</summary>
-    public static bool IsAtRest(ID state) => state is ID.None or ID.TryAgreement or ID.RetryAgreement or ID.Restart
-        or ID.WyvTryMigrateDevice or ID.WyvTryResetAuthorization or ID.ShowMaintenance or ID.Error or ID.End;
-
     public void TapToStart()
     {
         if (State == ID.WaitTapToStart) m_isWaitingTapToStart = false;

@@ -75,9 +75,16 @@ public sealed class TarnelPrologue : Prologue, ILateUpdate
         Log.Debug($"[TarnelPrologue] APIサーバ接続先: {TransportSettings.Current.BaseUri}");
         m_maintenanceURL = ServerSettings.MaintenanceUrl;
         m_customHeadersForGDPRRequest = new(BaseRequestHeaderProvider.Instance);
+        _state.Select(AsksServer).DistinctUntilChanged().Skip(1)
+            .Subscribe(isBusy => ServerRequest.SetStatus(nameof(TarnelPrologue), isBusy));
     }
 
-    protected override void OnDestroy() => _state.Dispose();
+    protected override void OnDestroy()
+    {
+        // Also while the server is asked: nobody waits for the answer any more.
+        _state.Value = ID.None;
+        _state.Dispose();
+    }
 
     protected override void DialogTryAgreement(Action<bool> callback) => OnDialogTryAgreement?.Invoke(callback);
 
@@ -110,6 +117,9 @@ public sealed class TarnelPrologue : Prologue, ILateUpdate
         Log.Info($"[TarnelPrologue] DialogError: {message}");
         (OnDialogError ?? SignInErrors.Report)(message, callback);
     }
+
+    private static bool AsksServer(ID state) => state is ID.CheckMaintenance0 or ID.WyvUpdateUserToken
+        or ID.WyvAuthorize or ID.WyvQueryXUID or ID.WyvUpdateKeywordList;
 
     /// <summary>Either answer ends this sign-in, and the title begins anew.</summary>
     private Action<Action<bool>> Confirm(string label) => callback => ConfirmAsync(label, callback).Forget(label);

@@ -96,7 +96,8 @@ public sealed partial class AbyssTopState : FloorsState
 
     private async Task RetreatAsync(CancellationToken visit)
     {
-        if (await AskAsync("Abyss.RetreatConfirmTitle", Text("Abyss.RetreatConfirmMessage"), visit))
+        var question = _messageRepository.GetMessage("Abyss.RetreatConfirmMessage", Record.RemainingChallengeCount);
+        if (await AskAsync("Abyss.RetreatConfirmTitle", question, visit))
             await ChangeAsync(_abyssService.RequestAbyssGiveUpAsync, visit);
     }
 

@@ -15,20 +15,6 @@ public static class VisitWaits
         return await work;
     }
 
-    /// <summary>Shows meanwhile that the server is waited for, and keeps touches away.</summary>
-    public static async Task<T> ConnectingAsync<T>(this UIFade fade, Task<T> work)
-    {
-        fade.SetConnectingVisible(!work.IsCompleted);
-        try
-        {
-            return await work;
-        }
-        finally
-        {
-            if (fade.Exists()) fade.SetConnectingVisible(false);
-        }
-    }
-
     /// <summary>Ends when the transition covers the screen.</summary>
     public static Task FadeOutAsync(this UIFade fade, CancellationToken visit) =>
         Until(done => fade.FadeOut(callback: done), visit);

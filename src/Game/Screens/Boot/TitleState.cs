@@ -142,7 +142,6 @@ public sealed partial class TitleState : BootState<UITitleView>, IBackKeyScreen
     // Errors, maintenance, a changed device and a lost authorisation have their dialogs from the sign-in itself.
     private void OnSignInState(Prologue.ID state)
     {
-        uiFade.SetConnectingVisible(!Prologue.IsAtRest(state));
         switch (state)
         {
             case Prologue.ID.WaitTapToStart: _prologue!.TapToStart(); break;
@@ -153,9 +152,7 @@ public sealed partial class TitleState : BootState<UITitleView>, IBackKeyScreen
 
     private void EndSignIn()
     {
-        if (!_prologue.Exists()) return;
-        uiFade.SetConnectingVisible(false);
-        _prologue.Object.DestroyNow();
+        if (_prologue.Exists()) _prologue.Object.DestroyNow();
         _prologue = null;
     }
 

@@ -28,8 +28,7 @@ public sealed class DataTransferInputModalState : ModalState<UIDataTransferInput
     {
         try
         {
-            var verified = await uiFade.ConnectingAsync(
-                _migration.VerifyMigrationCodeAsync(view.GetIdText(), view.GetPassWordText(), visit));
+            var verified = await _migration.VerifyMigrationCodeAsync(view.GetIdText(), view.GetPassWordText(), visit);
             if (!await AgreesToRegionAsync(verified)) return;
             var owner = await _migration.RequestMigrationNameAsync(verified).During(visit);
             HandOn(new DataTransferConfirmResult(verified, owner.userId, owner.name));
@@ -77,8 +76,7 @@ public sealed class DataTransferConfirmModalState : ModalState<UIDataTransferCon
         var signer = SignatureProvider.Instance!;
         signer.SetXUID(signer.XUID(), "");
         PrefsRepository.Store.Flush();
-        var transfer = _migration.RequestMigrationAsync(Account.VerifyResult, visit);
-        if (await uiFade.ConnectingAsync(transfer).During(visit) is null) return;
+        if (await _migration.RequestMigrationAsync(Account.VerifyResult, visit).During(visit) is null) return;
 
         signer.SetXUID($"{Account.UserId}", "");
         _startup.SetForcedTutorial(false);

@@ -36,14 +36,12 @@ public sealed class DataTransferSetupInputModalState : ModalState<UIDataTransfer
 
     private async Task LoadAsync()
     {
-        _code = await uiFade.ConnectingAsync(_migration.RequestMigrationCodeAsync(token));
-        if (_code == "") throw new OperationCanceledException();
+        if ((_code = await _migration.RequestMigrationCodeAsync(token)) == "") throw new OperationCanceledException();
     }
 
     private async Task RegisterAsync(CancellationToken visit)
     {
-        var registration = _migration.RegisterMigrationPasswordAsync(view.GetPassWordText(), visit);
-        if (!await uiFade.ConnectingAsync(registration).During(visit)) return;
+        if (!await _migration.RegisterMigrationPasswordAsync(view.GetPassWordText(), visit).During(visit)) return;
         HandOn(new UIDataTransferSetupResultModal.Entity { idText = _code });
         Follow(setupResultState);
     }

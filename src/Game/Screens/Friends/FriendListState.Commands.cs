@@ -13,21 +13,22 @@ public sealed partial class FriendListState
 
     private void FriendDelete(UserFriend friend) => Command(
         friend, ("User.FriendRemoveConfirmTitle", "User.FriendRemoveConfirm"),
-        ("User.FriendRemoveComplete", "User.FriendRemoveCompleteDescription"),
+        () => ("User.FriendRemoveComplete", "User.FriendRemoveCompleteDescription"),
         _ => _friendDomainService.RequestFriendDeleteAsync(friend.FriendUserId));
 
     private void RejectFriendRequest(UserFriend friend) => Command(
-        friend, (Confirm, "User.FriendRequestRejectConfirm"), (Confirm, "User.FriendRequestRejectComplete"),
+        friend, (Confirm, "User.FriendRequestRejectConfirm"), () => (Confirm, "User.FriendRequestRejectComplete"),
         async _ =>
             await _friendDomainService.RequestFriendApplicationDenyAsync(friend.AppId) && _received.Remove(friend));
 
     private void CancelFriendRequest(UserFriend friend) => Command(
-        friend, (Confirm, "User.FriendRequestCancelConfirm"), (Confirm, "User.FriendRequestCanceled"),
+        friend, (Confirm, "User.FriendRequestCancelConfirm"), () => (Confirm, "User.FriendRequestCanceled"),
         async _ =>
             await _friendDomainService.RequestFriendApplicationDeleteAsync(friend.AppId) && _sent.Remove(friend));
 
     private void AcceptFriendRequest(UserFriend friend) => Command(
-        friend, (Confirm, "User.FriendRequestAcceptConfirm"), (Confirm, "User.FriendRequestAcceptComplete"), async _ =>
+        friend, (Confirm, "User.FriendRequestAcceptConfirm"), () => (Confirm, "User.FriendRequestAcceptComplete"),
+        async _ =>
         {
             if (!await _friendDomainService.RequestFriendApplicationApproveAsync(friend.AppId)) return false;
             _received.Remove(friend);
@@ -36,7 +37,8 @@ public sealed partial class FriendListState
         });
 
     private void FriendRequest(UserFriend friend) => Command(
-        friend, (Confirm, "User.FriendRequestConfirm"), (Confirm, "User.FriendRequestComplete"), async visit =>
+        friend, (Confirm, "User.FriendRequestConfirm"),
+        () => (Confirm, _friendDomainService.LabelAfterAsking(friend.FriendUserId)), async visit =>
         {
             var isFull = _userFriendRepository.Models.Count >= FriendLimit;
             if (isFull) Alert(Confirm, "User.FriendOverLimit");
@@ -44,12 +46,13 @@ public sealed partial class FriendListState
             foreach (var list in _suggestions.Values) list.RemoveAll(one => one.FriendUserId == friend.FriendUserId);
             await FetchSuggestionsAsync(_searchType, visit);
             _sent = RowsOf(await _friendDomainService.RequestFriendApplicationSentAsync());
+            _received.RemoveAll(one => one.FriendUserId == friend.FriendUserId);
             return true;
         });
 
     /// <summary>Asks, does it and says that it is done. The texts are labels, and may name the other player.</summary>
     private void Command(
-        UserFriend friend, (string Title, string Text) question, (string Title, string Text) done,
+        UserFriend friend, (string Title, string Text) question, Func<(string Title, string Text)> done,
         Func<CancellationToken, Task<bool>> work)
     {
         var texts = _messageRepository;
@@ -60,7 +63,8 @@ public sealed partial class FriendListState
         {
             if (!await work(visit).During(visit)) return;
             UpdateItems();
-            Alert(done.Title, texts.GetMessage(done.Text, name), onRead: CloseSearchResult);
+            var (title, text) = done();
+            Alert(title, texts.GetMessage(text, name), onRead: CloseSearchResult);
         }
     }
 

@@ -78,8 +78,6 @@ public sealed partial class MultiWaitingRoom : OutGameScreenState, IRoomCallback
         _userInfo.ChangeQuestMode(GameMode.MULTI);
         SoundManager.Instance.PlayQuestBGM((int)Quest.gameMode);
         Host.CheckForceSyncMultiParty();
-        // The battle has made them stronger.
-        if (Roomnet.InRoom) await _partyDomainService.RequestMultiPartyGetsAsync().SucceedsAsync(visit);
         await _partyFormationEntityFactory.Initialize().During(visit);
         await _questDomainService.SetupQuestInfo(Chapter.MasterQuestChapterId).During(visit);
         Root.nextScenePath = Quest.nextScenePath;
@@ -140,8 +138,12 @@ public sealed partial class MultiWaitingRoom : OutGameScreenState, IRoomCallback
     /// <summary>Shows the others who has come, and the player the room.</summary>
     private async Task JoinAsync(CancellationToken visit)
     {
-        RoomnetPropertiesUtils.SetPlayerInfo(_seats.CreateHostUser());
         _room = Roomnet.CurrentRoom;
+        // A battle has made them stronger, and among others another may lead them.
+        await _partyDomainService.RequestMultiPartyGetsAsync().SucceedsAsync(visit);
+        RoomnetPropertiesUtils.SetPlayerInfo(_seats.CreateHostUser());
+        // What he was ready for in the last battle must not count in the next one.
+        RoomnetPropertiesUtils.ClearStartFlags();
         RoomnetPropertiesUtils.SetPlayerStatus(MultiPlayerStatus.Waiting);
         RoomnetPropertiesUtils.SetKnowsQuest(
             _questChapterRepository.GetSync(Chapter.MasterQuestChapterId) is { IsCleared: true });

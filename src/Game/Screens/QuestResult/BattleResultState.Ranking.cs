@@ -14,6 +14,9 @@ public sealed partial class BattleResultState
         var own = _rankingScoreRepository.CreateModelRankingScore(ranking.rankingScore);
         var entity = own.ToDetail(contest, Quest.selectedEpisode!.MasterQuestLogoPath, isSelf: true);
         (entity.isHighScore, entity.playResultsAnimationFlag) = (ranking.isHighScoreUpdated, true);
+        if (ranking.bestRankingScore is { } best)
+            entity.party = _rankingScoreRepository.CreateModelRankingScore(best)
+                .ToCell(contest.IsRankingHalfParty, isSelf: true);
         _view.Handler.FadeOut(0);
         _rankingView.Handler.FadeIn(0);
         await VisitWaits.Until(tapped =>

@@ -99,6 +99,7 @@ sealed partial class Contest(Call call, MasterEvent row)
             rank = place,
             beforeRank = before,
             rankingScore = run with { rank = place },
+            bestRankingScore = isBetter ? null : best!.score with { rank = place },
             aroundRankingScores = Board.Around(place),
         };
     }

@@ -16,6 +16,8 @@ public sealed class GestureTests : IDisposable
     [Theory]
     [InlineData(0, 2, "TouchBegan TouchEnded")]
     [InlineData(0, 20, "TouchBegan LongPressed TouchEnded")]
+    [InlineData(24, 2, "TouchBegan TouchEnded")]
+    [InlineData(50, 6, "TouchBegan flick")]
     [InlineData(250, 6, "TouchBegan flick")]
     [InlineData(250, 24, "TouchBegan swipe")]
     [InlineData(300, 6, "TouchBegan swipe")]
@@ -53,6 +55,53 @@ public sealed class GestureTests : IDisposable
         _stage.Stroke(Middle, start, start + new Vector2(50, 0), start + new Vector2(100, 0));
 
         Assert.Equal(isOn, control.isOn);
+    }
+
+    [Theory]
+    [InlineData(12)]
+    [InlineData(24)]
+    [InlineData(34)]
+    [InlineData(50)]
+    public void A_switch_switches_however_far_a_click_slips(float way)
+    {
+        var control = _stage.Make<UIControlsSwitchSelector>("<Object from='parts/UIControlsSwitchSelector'/>");
+        _stage.Step();
+        var steps = Enumerable.Range(0, 11).Select(i => Middle + new Vector2(way * i / 10 - 24, 0));
+        _stage.Stroke([.. steps]);
+        Assert.True(control.isOn);
+    }
+
+    [Theory]
+    [InlineData(24, 1)]
+    [InlineData(50, 0)]
+    public void A_cover_hears_a_tap_by_an_unsteady_hand_and_no_drag(float way, int taps)
+    {
+        var cover = _stage.Make<XIUITouchCover>("<Object from='parts/XIUITouchCover'/>");
+        var heard = 0;
+        cover.Initialize(new() { onClick = () => heard++ });
+        _stage.Step();
+        _stage.Stroke(Middle, Middle + new Vector2(way, 0));
+        Assert.Equal(taps, heard);
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void What_a_lesson_points_at_moves_no_list_and_stays_pressed(bool isPointedAt)
+    {
+        var list = _stage.Make<ScrollArea>("""
+            <ScrollArea size="400 400" content="content">
+              <Object name="content" anchor="top" size="400 1000">
+                <Button anchor="fill"><TouchArea anchor="fill"/></Button>
+              </Object>
+            </ScrollArea>
+            """);
+        var button = list.Object.GetBelow<Button>().Single();
+        button.Clicked += () => _seen.Add("click");
+        if (isPointedAt) button.Object.Add<StillTarget>();
+        _stage.Step();
+        _stage.Stroke(Middle, Middle + new Vector2(0, 12), Middle + new Vector2(0, 40));
+        Assert.Equal((isPointedAt ? 1 : 0, isPointedAt), (_seen.Count, list.Content!.AnchoredPosition.Y == 0));
     }
 
     [Fact]

@@ -91,7 +91,8 @@ public sealed class PlayingField(BattleMainPlayingState fight) : PlayingPart(fig
     {
         if (chest.TresureChestId < 1) return;
         BattleLogger.LogFormat("宝箱を開いた {0}", chest.TresureChestId);
-        if (chest.IsTrap) BattleManager.Raise(new BattleDeferredAppearEvent());
+        // In a room each opens his own chests, but the enemies are the master's: here they could never be beaten.
+        if (chest.IsTrap && !Roomnet.InRoom) BattleManager.Raise(new BattleDeferredAppearEvent());
         if (await Fight.UserRewards.GetsByTreasureChestId(chest.TresureChestId).During(visit) is not { } reward)
             return;
         Fight.Result.TreasureChestIds.Add(chest.TresureChestId);

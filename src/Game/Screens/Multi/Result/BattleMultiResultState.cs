@@ -161,12 +161,10 @@ public sealed class BattleMultiResultState : QuestResultState<UIMultiQuestResult
             ShowRequest(UIConstant.FriendRequestState.NONE);
             return;
         }
-        // The other may have asked him before.
-        await _friendDomainService.RequestFriendGetsAsync().During(visit);
-        var isFriend = _userFriendRepository.Models.ContainsKey(userId);
-        if (isFriend) ShowRequest(UIConstant.FriendRequestState.FRIEND);
-        Tell(UIMessageBar.MessageType.Normal, [_messageRepository.GetMessage(
-            isFriend ? "User.FriendRequestAcceptComplete" : "User.FriendRequestComplete", cell.userName!.AsPlain())]);
+        if (_userFriendRepository.Models.ContainsKey(userId)) ShowRequest(UIConstant.FriendRequestState.FRIEND);
+        Tell(UIMessageBar.MessageType.Normal, [
+            _messageRepository.GetMessage(_friendDomainService.LabelAfterAsking(userId), cell.userName!.AsPlain()),
+        ]);
 
         void ShowRequest(UIConstant.FriendRequestState state)
         {

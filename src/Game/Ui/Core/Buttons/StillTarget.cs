@@ -16,6 +16,7 @@ public sealed class StillTarget : Component, IDrag, IScroll
 
     public bool StandsStill => true;
 
+    public bool TakesDrag(PointerEvent e) => false;
     public void OnDrag(PointerEvent e) { }
     public void OnScroll(PointerEvent e) { }
 }

@@ -28,12 +28,11 @@ public abstract partial class CarouselRectBase : IBeginDrag, IDrag, IEndDrag, IS
 
     public bool PageDragging => _dragger is not null;
 
-    /// <summary>What is shorter than a swipe is a click by an unsteady hand.</summary>
     public bool TakesDrag(PointerEvent e)
     {
-        var movement = Vector2.Abs(e.In(Object.Rect) - e.PressIn(Object.Rect));
-        return isDragEnabled && isEnableScroll
-            && movement[Axis] >= Math.Max(UIGestureData.SWIPE_LENGTH, movement[1 - Axis]);
+        var movement = Vector2.Abs(e.Position - e.PressPosition);
+        return isDragEnabled && isEnableScroll && movement[Axis] >= movement[1 - Axis]
+            && UIGestureData.IsSwipe(e, Object.Rect);
     }
 
     public void OnBeginDrag(PointerEvent e)

@@ -10,10 +10,7 @@ public sealed class UIWebView : Component, INeedsParts, IBackKeyTarget
 {
     [Field] private readonly ScrollArea _page = null!;
     [Field] private readonly PageSheet _sheet = null!;
-    [Field] private readonly SceneObject _outside = null!;
-
-    /// <summary>The sign that a page is on its way.</summary>
-    [Field] private readonly SceneObject _loading = null!;
+    [Field] private readonly SceneObject _outside = null!, _loading = null!;
     [Field] private readonly TextLabel _address = null!;
     [Field] private readonly XIUIButton _openButton = null!;
 
@@ -91,9 +88,11 @@ public sealed class UIWebView : Component, INeedsParts, IBackKeyTarget
         }
         catch (Exception e) when (e is HttpRequestException or InvalidDataException)
         {
-            if (!this.Exists() || load != _loads) return;
-            _loading.ActiveSelf = false;
-            onError?.Invoke(e.Message);
+            if (this.Exists() && load == _loads) onError?.Invoke(e.Message);
+        }
+        finally
+        {
+            if (this.Exists() && load == _loads) _loading.ActiveSelf = false;
         }
     }
 
@@ -110,7 +109,6 @@ public sealed class UIWebView : Component, INeedsParts, IBackKeyTarget
 
     private void Show(IReadOnlyList<PageBlock> blocks, bool isOutside)
     {
-        _loading.ActiveSelf = false;
         (_outside.ActiveSelf, _page.Object.ActiveSelf) = (isOutside, !isOutside);
         _sheet.Show(blocks);
 

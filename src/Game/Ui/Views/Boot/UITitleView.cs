@@ -79,10 +79,17 @@ public sealed partial class UITitleView : UIClassBase, IUpdate
         _movieTouchScreen.onClick += () => movieSkipButton.Object.ActiveSelf = true;
         _titlePanAnimation.onCompletedFadeInAnimation = () => _frontContainer.BlocksTouches = true;
         _titlePanAnimation.onShowStartButton = () => _touchArea.Object.ActiveSelf = true;
-        _titlePanAnimation.onCompletedAnimation = PlayMovie;
+        _titlePanAnimation.onCompletedAnimation = TakeTurns;
         AddOutAnimationFinishCallBack(() => entity.onCompletedOutAnimation?.Invoke());
         movie.MovieController.Loops = false;
         ShowMovie(false);
+    }
+
+    /// <summary>Under an open window, or while the player signs in, the picture has another turn.</summary>
+    private void TakeTurns()
+    {
+        if (AndroidBackKeyPresenter.IsUncovered(_touchArea.Object)) PlayMovie();
+        else _titlePanAnimation.Pan();
     }
 
     private static void Show(CanvasGroup group, bool show) => (group.Alpha, group.BlocksTouches) = (show ? 1 : 0, show);

@@ -33,6 +33,10 @@ public sealed class UIGestureData(RectTransform target)
     /// <summary>The pointer is outside the element while it is pressed.</summary>
     public bool isExit { get; internal set; }
 
+    /// <summary>Whether it has become a swipe on an element. What is shorter is a click by an unsteady hand.</summary>
+    public static bool IsSwipe(PointerEvent e, RectTransform target, float length = SWIPE_LENGTH) =>
+        Vector2.DistanceSquared(e.In(target), e.PressIn(target)) > 2 * length * length;
+
     public struct PointerEventDataExtend
     {
         public PointerEvent origin;

@@ -34,11 +34,9 @@ public sealed class UIGestureRecognizer : UIGestureCore
         if (target.Get<UIGestureRecognizer>() is { } found) found._tap = found._swipe = found._pinch = null;
     }
 
-    /// <summary>
-    /// An element that only waits for taps leaves drags to the list around it. What is shorter than a swipe is still a tap.
-    /// </summary>
-    public override bool TakesDrag(PointerEvent e) => (_swipe ?? _pinch) is not null
-        && Vector2.Distance(e.In(data.target), e.PressIn(data.target)) >= data.swipeLength;
+    /// <summary>An element that only waits for taps leaves drags to the list around it.</summary>
+    public override bool TakesDrag(PointerEvent e) =>
+        (_swipe ?? _pinch) is not null && UIGestureData.IsSwipe(e, data.target, data.swipeLength);
 
     protected override void Rise(State state)
     {

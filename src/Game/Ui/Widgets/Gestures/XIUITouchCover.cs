@@ -39,6 +39,8 @@ public sealed partial class XIUITouchCover : XIUICustomBase, IPointerDown, IPoin
 
     public void SetTouchCover(bool isBlock) => Group.BlocksTouches = isBlock;
 
+    public bool TakesDrag(PointerEvent e) => UIGestureData.IsSwipe(e, Object.Rect);
+
     public void OnPointerDown(PointerEvent e) => _isClean = true;
     public void OnDrag(PointerEvent e) => _isClean = false;
     public void OnPointerExit(PointerEvent e) => _isClean = false;

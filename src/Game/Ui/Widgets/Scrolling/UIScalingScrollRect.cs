@@ -110,9 +110,7 @@ public class UIScalingScrollRect<T> : ScrollArea where T : class
         Glide(scrollPositionY);
     }
 
-    /// <summary>What is shorter than a swipe is a click by an unsteady hand.</summary>
-    public override bool TakesDrag(PointerEvent e) =>
-        base.TakesDrag(e) && Vector2.Distance(e.In(View), e.PressIn(View)) >= UIGestureData.SWIPE_LENGTH;
+    public override bool TakesDrag(PointerEvent e) => base.TakesDrag(e) && UIGestureData.IsSwipe(e, View);
 
     public override void OnBeginDrag(PointerEvent e)
     {

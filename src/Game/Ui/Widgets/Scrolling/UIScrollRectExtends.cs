@@ -14,7 +14,7 @@ public sealed class UIScrollRectExtends : ScrollArea, IPointerDown, IPointerClic
     public Action<PointerEvent>? onWheelCallback { get; set; }
 
     /// <summary>Who watches it also wants to know that what fits is being pulled, for that is no tap.</summary>
-    public override bool TakesDrag(PointerEvent e) => true;
+    public override bool TakesDrag(PointerEvent e) => base.TakesDrag(e) || UIGestureData.IsSwipe(e, View);
 
     public void OnPointerDown(PointerEvent e) => onPointerDownCallback?.Invoke(e);
     public void OnPointerClick(PointerEvent e) => onPointerClickCallback?.Invoke(e);

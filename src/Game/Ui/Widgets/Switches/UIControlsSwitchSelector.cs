@@ -1,4 +1,3 @@
-using Direction = VkoUI.UIGestureData.HorizontalDirection;
 using State = VkoUI.UIGestureRecognizer.State;
 
 namespace VkoUI;
@@ -8,14 +7,16 @@ public class UIControlsSwitchSelector : UIControlsSwitchBase
 {
     private const float GlideSeconds = 0.12f;
 
-    /// <summary>How many pixels the pointer slides before it switches.</summary>
+    /// <summary>How far the pointer slides before it switches.</summary>
     [Field] private float _deltaThreshold = 10;
     [Field] private bool _useSwipe = true;
     [Field] private CanvasGroup? _disable = null;
     [Field] private Image? _handle = null;
     [Field] private Sprite? _enableHandleSprite = null;
     [Field] private Sprite? _disableHandleSprite = null;
-    private float _travel;
+
+    /// <summary>From where the way across counts.</summary>
+    private float _slideStart;
     private bool _isMoved;
     private bool _hasStarted;
 
@@ -73,7 +74,7 @@ public class UIControlsSwitchSelector : UIControlsSwitchBase
         switch (state)
         {
             case State.TouchBegan:
-                (_isMoved, _travel) = (false, 0);
+                (_isMoved, _slideStart) = (false, gesture.touchData.localPostition.X);
                 Show(isOn, isOn ? "PressedOn" : "PressedOff");
                 break;
             case State.TouchEnded:
@@ -82,7 +83,7 @@ public class UIControlsSwitchSelector : UIControlsSwitchBase
                 onSwitch?.Invoke();
                 break;
             case State.Move when _useSwipe && !gesture.isExit:
-                Slide(gesture.touchData);
+                Slide(gesture.touchData.localPostition.X);
                 break;
             case State.MoveEnded when _useSwipe:
                 Settle();
@@ -93,19 +94,17 @@ public class UIControlsSwitchSelector : UIControlsSwitchBase
         }
     }
 
-    private void Slide(in UIGestureData.PointerEventDataExtend touch)
+    private void Slide(float x)
     {
-        if (touch.horizontal != (isOn ? Direction.LEFT : Direction.RIGHT)) return;
-        _travel += Math.Abs(touch.origin.Delta.X);
-        if (_travel <= _deltaThreshold) return;
-        _isMoved = true;
+        _slideStart = isOn ? Math.Max(_slideStart, x) : Math.Min(_slideStart, x);
+        if (Math.Abs(x - _slideStart) <= _deltaThreshold) return;
+        (_isMoved, _slideStart) = (true, x);
         Flip(isOn ? "Off" : "On");
         OnSlid();
     }
 
     private void Flip(string clip)
     {
-        _travel = 0;
         Show(!isOn, clip);
         UISoundPlayer.Play(UISoundPlayer.SEList.SYS_TAP_DECISION);
     }
