@@ -143,6 +143,8 @@ public sealed partial class UITutorialPresenter
             ShowMessage(step.Label);
         }
         Step = step;
+        // Whoever has read until here presses what it points at.
+        if (!isRead) World.Current.Pointers.ForgetClicks();
     }
 
     /// <summary>
