@@ -228,7 +228,8 @@ public sealed class GameApi(
         var lastId = players.Change(userId, here =>
         {
             var call = CallOf(here);
-            PaidElsewhere.Count(call);
+            // Others were counted when they came.
+            if (here.luggage is null) PaidElsewhere.Count(call);
             if (!Luggage.MayComeAnew(here, traveller, master)) return 0;
             // What he has earned on an earlier day, and not collected, becomes a present.
             _ = call.Missions.All;
@@ -269,6 +270,6 @@ public sealed class GameApi(
         await context.Response.Body.WriteAsync(body);
     }
 
-    /// <param name="traveller">Whom a guest brings from home; read only where he has no player here yet.</param>
+    /// <param name="traveller">Whom a guest brings from home, for where he has none yet or has won nothing.</param>
     private sealed record SignInRequest(string? x_uid, JsonElement traveller);
 }

@@ -28,7 +28,7 @@ static class FirstFellows
         LetAnotherLead(party, call);
     }
 
-    /// <summary>Those of whom one can lead him into another's room: his leader, or any of three whom he hasn't chosen.</summary>
+    /// <summary>Those of whom one can lead him into another's room: the leader he chose, or any of his first three.</summary>
     public static IEnumerable<Character> LeadersOf(Player player)
     {
         var party = MultiRoom.PartyOf(player);

@@ -7,8 +7,8 @@ using Tarnel.Server.Routes;
 namespace Tarnel.Server.Rules;
 
 /// <summary>
-/// What a guest came with. As long as he has won nothing since, he comes anew when he has got on at home. What he can only
-/// have got here stays his: gems, presents, friends, and what a visit alone adds to his stacks.
+/// What a guest came with. As long as he has won nothing since, he comes anew when he has changed at home. What he can
+/// only have got here stays his: gems, presents, friends, and what a visit alone adds to his stacks.
 /// </summary>
 public sealed record Luggage
 {
@@ -50,7 +50,7 @@ public sealed record Luggage
             else if ((old.status, old.progress).CompareTo((anew.missions[index].status, anew.missions[index].progress)) > 0)
                 anew.missions[index] = old;
         }
-        // He may have paid for it.
+        // Stamina above the full gauge may have been paid for.
         anew.status.stamina!.quantity =
             Math.Max(anew.status.stamina.quantity, StaminaGauge.Settled(call, StaminaType.Normal).quantity);
         anew.status.eventStamina!.quantity =
