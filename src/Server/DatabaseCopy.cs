@@ -1,5 +1,6 @@
 using Microsoft.Data.Sqlite;
 using Tarnel.Engine;
+using Tarnel.Engine.Content;
 using Tarnel.Engine.Preferences;
 
 namespace Tarnel.Server;
@@ -7,10 +8,11 @@ namespace Tarnel.Server;
 /// <summary>Checks the database before it is opened, and keeps its last good copy.</summary>
 static class DatabaseCopy
 {
+    private const string Journal = "-wal";
     private const int Busy = 5, Corrupt = 11, NotADatabase = 26;
 
     /// <inheritdoc cref="GoodCopy.Mend"/>
-    public static Mended? Mend(string path) => GoodCopy.Mend(path, file => IsSound(file, path), "-wal", "-shm");
+    public static Mended? Mend(string path) => GoodCopy.Mend(path, file => IsSound(file, path), Journal, "-shm");
 
     /// <summary>
     /// Takes a new copy, but never of a database that fails its check, or has no accounts and would save nobody. Where
@@ -56,25 +58,32 @@ static class DatabaseCopy
             return e.SqliteErrorCode is Corrupt or NotADatabase ? null : throw new IOException(e.Message, e);
         }
 
-        // The good copy is as old as the game's start. What was done since stands in the journal.
         object? ReadHeld()
+        {
+            try
+            {
+                return Snapshot(path, ReadShared) is var (file, journal) ? ReadSnapshot(file, journal) : null;
+            }
+            catch (Exception e) when (e is SqliteException or IOException or UnauthorizedAccessException)
+            {
+                Log.Warning($"{path} can't be copied while a game plays on it: {e.Message}");
+                return null;
+            }
+        }
+
+        object? ReadSnapshot(byte[] file, byte[] journal)
         {
             var folder = Directory.CreateTempSubdirectory("tarnel-");
             try
             {
                 var copy = Path.Combine(folder.FullName, Database.FileName);
-                // The journal first: what moves into the file meanwhile is then in both.
-                if (File.Exists(path + "-wal")) File.Copy(path + "-wal", copy + "-wal");
-                File.Copy(path, copy);
+                File.WriteAllBytes(copy, file);
+                File.WriteAllBytes(copy + Journal, journal);
                 return IsSound(copy, path) ? Read(copy) : null;
-            }
-            catch (Exception e) when (e is IOException or UnauthorizedAccessException or SqliteException)
-            {
-                return null;
             }
             finally
             {
-                folder.Delete(recursive: true);
+                HeldFile.Try(() => folder.Delete(recursive: true));
             }
         }
 
@@ -83,6 +92,40 @@ static class DatabaseCopy
             using var database = Database.Connect(file, SqliteOpenMode.ReadOnly);
             database.Open();
             return Ask(database, sql, parameter);
+        }
+    }
+
+    /// <summary>
+    /// Both files as of one moment, though the game goes on writing. It adds to the journal, from where SQLite moves pages
+    /// into the file at times. As long as the journal doesn't begin anew, with another head, all that has moved is also
+    /// in it: so the file is read first.
+    /// </summary>
+    /// <param name="read">So many bytes of a file at most; none of one that is missing.</param>
+    internal static (byte[] File, byte[] Journal)? Snapshot(string path, Func<string, int, byte[]> read)
+    {
+        const int Tries = 100, Head = 32;
+        for (var i = 0; i < Tries; i++)
+        {
+            var head = read(path + Journal, Head);
+            var (file, journal) = (read(path, int.MaxValue), read(path + Journal, int.MaxValue));
+            if (head.AsSpan().SequenceEqual(read(path + Journal, Head))) return (file, journal);
+        }
+        return null;
+    }
+
+    /// <summary>Of a file that the game goes on writing, and may delete.</summary>
+    internal static byte[] ReadShared(string file, int most)
+    {
+        try
+        {
+            using var stream = HeldFile.Try(() => new FileStream(
+                file, FileMode.Open, FileAccess.Read, FileShare.ReadWrite | FileShare.Delete, bufferSize: 0));
+            var bytes = new byte[Math.Min(stream.Length, most)];
+            return bytes[..stream.ReadAtLeast(bytes, bytes.Length, throwOnEndOfStream: false)];
+        }
+        catch (FileNotFoundException)
+        {
+            return [];
         }
     }
 

@@ -1,6 +1,3 @@
 -- #COROUTINE_SCRIPT
--- The first panel of a growth board.
-go("UIHomeView/character/button", "BoardReady")
-go("UICharacterCollectionView/characters/cell0", "BoardOwner")
-tap("UICharacterDetailsView/aumraBoardTab", "BoardTab")
+-- A growth board, the first time that the player opens one.
 offer("BoardPanels", "UICharacterDetailsView/aumraBoardContainer/bulkUnlockButton")

@@ -1,8 +1,8 @@
 -- #COROUTINE_SCRIPT
--- Items for the road, and the places in the party, of which the player may fill one at once.
+-- Items for the road; then the places in the party, for who takes a free one leaves the screen.
+local free = "UIQuestSortiePrepView/cell0/addMemberButton"
+local hasFreePlace = shown(free)
 go("UIQuestSortiePrepView/partyItem/editButton", "Items")
 tap("UIItemEditModal/battleItems/cell0", "PickItem")
 go("UIItemEditModal/setButton", "PackItems")
-local free = "UIQuestSortiePrepView/cell0/addMemberButton"
-arrive("UIQuestSortiePrepView")
-if shown(free) then offer("Pairs", free) else tell("FullPairs", "UIQuestSortiePrepView/team1") end
+if hasFreePlace then offer("Pairs", free) else tell("FullPairs", "UIQuestSortiePrepView/team1") end

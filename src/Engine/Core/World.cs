@@ -65,7 +65,7 @@ public sealed class World : IDisposable
         On(FramePhase.Incoming, Outside.Step);
         On(FramePhase.Incoming, RunPosted);
         On(FramePhase.Contacts, Colliders.Step);
-        On(FramePhase.Input, () => Input.Read());
+        On(FramePhase.Input, () => Input.Read(RealClock.Time));
         On(FramePhase.Input, Pointers.Step);
         On(FramePhase.Input, Focus.Step);
         On(FramePhase.Update, Objects.Update);

@@ -136,8 +136,11 @@ public sealed class Driver : IDisposable
     /// </summary>
     public async Task Click(string path)
     {
+        var place = await Aim(path);
+        // A hand that means it comes from elsewhere.
+        if (_world.Pointers.ClicksOnAt(place)) await Send(_input.Move(default));
         // As a hand does, it looks again when it is there: the step before may still be moving things.
-        await Send(_input.Move(await Aim(path)));
+        await Send(_input.Move(place));
         await Tap(await Aim(path));
     }
 

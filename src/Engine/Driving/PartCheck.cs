@@ -17,10 +17,14 @@ public static class PartCheck
     /// <summary>Looks at an object and all below it, but for views of their own.</summary>
     public static IReadOnlyList<string> Find(SceneObject root) => root.IsActive ? [.. new Page(root).Check()] : [];
 
-    private sealed class Page(SceneObject root)
+    private sealed class Page
     {
-        private readonly List<SeenGraphic> _seen = SeenGraphic.Below(root);
+        private readonly SceneObject _root;
+        private readonly List<SeenGraphic> _hidden = [];
+        private readonly List<SeenGraphic> _seen;
         private readonly List<PointerHit> _hits = [];
+
+        public Page(SceneObject root) => (_root, _seen) = (root, SeenGraphic.Below(root, _hidden));
 
         public IEnumerable<string> Check()
         {
@@ -33,12 +37,37 @@ public static class PartCheck
                 // A list takes clicks, too, but is no button.
                 var button = Handlers.Find<IPointerClick>(graphic.Object);
                 if (button?.Get<ScrollArea>() is not null || button is null) button = FindNeighbour(_seen[i], buttons);
-                if (button is null || !button.IsWithin(root) || !PartOf.TakesTouches(button)) continue;
+                if (button is null || !button.IsWithin(_root) || !PartOf.TakesTouches(button)) continue;
                 if (FindTaker(i, button) is not { } taker) continue;
-                var (part, whole) = (SeenGraphic.PathOf(graphic.Object, root), SeenGraphic.PathOf(button, root));
+                var (part, whole) = (SeenGraphic.PathOf(graphic.Object, _root), SeenGraphic.PathOf(button, _root));
                 yield return $"{part} doesn't press {whole}, but {taker}";
             }
+            foreach (var part in _hidden)
+            {
+                if (!part.Graphic.PressesControl || FindNeighbour(part, buttons) is not { } button) continue;
+                if (!StandBeside(part.Graphic.Object, button)) continue;
+                if (Points(part.Area).All(buttons[button].Contains)) continue;
+                var (name, whole) = (SeenGraphic.PathOf(part.Graphic.Object, _root), SeenGraphic.PathOf(button, _root));
+                yield return $"{name}, which another record shows, doesn't press {whole}";
+            }
         }
+
+        /// <summary>Whether something hidden stands beside a button in one small part, and belongs to none.</summary>
+        private static bool StandBeside(SceneObject hidden, SceneObject button)
+        {
+            for (var at = hidden; at is not null; at = at.Parent)
+            {
+                if (at.Components.Any(component => component is PartOf or IPointerClick)) return false;
+                if (at.IsActive) return button.Parent == at && IsSmall(at.Rect.LocalRect, button.Rect.LocalRect);
+            }
+            return false;
+        }
+
+        private static bool IsSmall(Rect area, Rect button) =>
+            area.Width * area.Height <= Largest * button.Width * button.Height;
+
+        private static IEnumerable<Vector2> Points(Rect area) => Enumerable.Range(0, 9)
+            .Select(i => area.Min + area.Size * new Vector2(0.15f + 0.35f * (i % 3), 0.15f + 0.35f * (i / 3)));
 
         /// <summary>What can be pressed, and where by itself.</summary>
         private Dictionary<SceneObject, Rect> FindButtons()
@@ -72,7 +101,7 @@ public static class PartCheck
         {
             var area = part.Area;
             var isWithin = button.Contains(area.Min) && button.Contains(area.Max);
-            if (isWithin || area.Width * area.Height > Largest * button.Width * button.Height) return false;
+            if (isWithin || !IsSmall(area, button)) return false;
             var gap = Vector2.Max(button.Min - area.Max, area.Min - button.Max);
             if (gap.X <= Touching && gap.Y <= Touching) return true;
             return part.Graphic is not TextLabel && gap.Y <= CaptionGap && area.Width <= 1.25f * button.Width
@@ -82,12 +111,10 @@ public static class PartCheck
         /// <summary>What takes the touch in its place somewhere, unless that is drawn over it.</summary>
         private string? FindTaker(int index, SceneObject button)
         {
-            var area = _seen[index].Area;
-            for (var i = 0; i < 9; i++)
+            foreach (var point in Points(_seen[index].Area))
             {
-                var point = area.Min + area.Size * new Vector2(0.15f + 0.35f * (i % 3), 0.15f + 0.35f * (i / 3));
                 _hits.Clear();
-                root.World.Pointers.FindAt(point, _hits);
+                _root.World.Pointers.FindAt(point, _hits);
                 var hit = _hits is [var top, ..] ? top.Object : null;
                 if (hit?.IsWithin(button) == true) continue;
                 if (hit is null) return "nothing";

@@ -6,7 +6,8 @@ namespace Tarnel.Engine.Driving;
 internal readonly record struct SeenGraphic(Graphic Graphic, Rect Area)
 {
     /// <summary>All on an object and below it, but for views of their own, in the order in which it is drawn.</summary>
-    public static List<SeenGraphic> Below(SceneObject root)
+    /// <param name="hidden">Takes what the present record hides.</param>
+    public static List<SeenGraphic> Below(SceneObject root, List<SeenGraphic>? hidden = null)
     {
         var seen = new List<SeenGraphic>();
         Collect(root, 1, null);
@@ -14,15 +15,16 @@ internal readonly record struct SeenGraphic(Graphic Graphic, Rect Area)
 
         void Collect(SceneObject at, float alpha, Rect? clip)
         {
-            if (!at.ActiveSelf || (at != root && at.Get<IDrivenView>() is not null)) return;
+            if (at != root && at.Get<IDrivenView>() is not null) return;
+            if (!at.IsActive && hidden is null) return;
             if (at.Get<CanvasGroup>() is { } group) alpha *= group.Alpha;
             if (alpha < 0.1f) return;
             foreach (var graphic in at.Components.OfType<Graphic>())
             {
-                if (!graphic.IsRunning || alpha * graphic.Color.A * graphic.RendererAlpha < 0.1f) continue;
+                if (!graphic.Enabled || alpha * graphic.Color.A * graphic.RendererAlpha < 0.1f) continue;
                 var area = TextCheck.InPicture(at, graphic is TextLabel label ? Letters(label) : at.Rect.LocalRect);
                 if (clip is { } mask) area = area.Intersect(mask);
-                if (area.Width > 0 && area.Height > 0) seen.Add(new(graphic, area));
+                if (area.Width > 0 && area.Height > 0) (at.IsActive ? seen : hidden!).Add(new(graphic, area));
             }
             if (at.Get<RectMask>() is not null)
             {

@@ -29,6 +29,9 @@ public sealed class InputActions(InputState input)
 
     public bool IsHeld(string action) => Any(action, static (input, key) => input.IsHeld(key));
 
+    /// <summary>Whether one of its keys is pressed on and on: what came up meanwhile may not have been seen.</summary>
+    public bool IsPressedOn(string action) => Any(action, static (input, key) => input.IsPressedOn(key));
+
     /// <summary>-1, 0 or 1, by which of two opposite actions is held.</summary>
     public float Axis(string negative, string positive) => (IsHeld(positive) ? 1 : 0) - (IsHeld(negative) ? 1 : 0);
 

@@ -41,7 +41,11 @@ public interface IInputSource
 /// </summary>
 public sealed class InputState
 {
+    /// <summary>Real seconds without a click or a press, after which whoever went on with them has looked up.</summary>
+    public const double Pause = 1.5;
+
     private readonly HashSet<Key> _held = [];
+    private readonly Dictionary<Key, (double Time, bool GoesOn)> _presses = [];
     private readonly TouchList _touches = new();
 
     public List<IInputSource> Sources { get; } = [];
@@ -63,7 +67,10 @@ public sealed class InputState
     public bool IsHeld(Key key) => _held.Contains(key);
     public bool WasPressed(Key key) => Frame.Keys.Contains(new KeySample(key, IsDown: true));
 
-    internal void Read()
+    /// <summary>Whether its last press came without a pause after the one before.</summary>
+    public bool IsPressedOn(Key key) => _presses.TryGetValue(key, out var press) && press.GoesOn;
+
+    internal void Read(double time)
     {
         Frame.Clear();
         foreach (var source in Sources) source.Read(Frame);
@@ -71,6 +78,9 @@ public sealed class InputState
         {
             if (key.IsDown) _held.Add(key.Key);
             else _held.Remove(key.Key);
+            if (key is not { IsDown: true, IsRepeat: false }) continue;
+            var goesOn = _presses.TryGetValue(key.Key, out var last) && time - last.Time < Pause;
+            _presses[key.Key] = (time, goesOn);
         }
         _touches.Take(Frame.Pointers);
         FrameRead?.Invoke();

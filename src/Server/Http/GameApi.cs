@@ -209,12 +209,43 @@ public sealed class GameApi(
         if (signIn.x_uid != account.Id.ToString())
             throw new Refused(ErrorCode.UserInfoInvalidArgumentKestlibUserId, "The request names another player");
         var tables = isGuest ? ofArrivals : master;
-        var userId = players.SignIn(
-            account.Id, messageId, Now,
-            id => Arrival.Create(signIn.traveller, id, account.Region, Now, tables, options.Random, log.Write)
-                ?? StartingAccount.Create(id, account.Region, Now, tables, options.Random, server.NewPlayers),
-            isAhead: isGuest);
+        var isNew = false;
+        var userId = players.SignIn(account.Id, messageId, Now, Create, isAhead: isGuest);
+        if (isGuest && !isNew) WelcomeBack(userId, account.Region, signIn.traveller);
         return JsonSerializer.SerializeToUtf8Bytes(new Response.User.Client.Id { userId = userId }, ApiJson.Sparse);
+
+        Player Create(long id)
+        {
+            isNew = true;
+            return Arrival.Create(signIn.traveller, id, account.Region, Now, tables, options.Random, log.Write)
+                ?? StartingAccount.Create(id, account.Region, Now, tables, options.Random, server.NewPlayers);
+        }
+    }
+
+    /// <summary>Whom he brings this time is worked out while nobody waits, as when he first came.</summary>
+    private void WelcomeBack(long userId, string region, JsonElement traveller)
+    {
+        var lastId = players.Change(userId, here =>
+        {
+            var call = CallOf(here);
+            PaidElsewhere.Count(call);
+            if (!Luggage.IsUntouched(here, master)) return 0;
+            // What he has earned on an earlier day, and not collected, becomes a present.
+            _ = call.Missions.All;
+            return here.lastOwnedId;
+        });
+        if (lastId == 0 || Arrival.Create(
+            traveller, userId, region, Now, ofArrivals, options.Random, log.Write, lastId) is not { } anew) return;
+        players.Change(userId, here =>
+        {
+            // Another device of his may have won something meanwhile.
+            var isDue = here.lastOwnedId == lastId && anew.status.userRank!.exp > here.status.userRank!.exp
+                && Luggage.IsUntouched(here, master);
+            if (isDue) Luggage.Change(CallOf(here), anew);
+            return isDue;
+        });
+
+        Call CallOf(Player here) => new(here, Now, new PlayerSession(_ => null), master, options.Random);
     }
 
     private long Now => options.Time.GetUtcNow().ToUnixTimeSeconds();

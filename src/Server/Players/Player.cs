@@ -98,6 +98,9 @@ public sealed class Player
     public List<Exchange> exchanges = [];
     public Store.StoreRecords store = new();
 
+    /// <summary>Null for who began here, and in older documents.</summary>
+    public Rules.Luggage? luggage;
+
     /// <summary>The last id given to an owned thing.</summary>
     public long lastOwnedId;
 

@@ -30,10 +30,12 @@ sealed partial class Arrival
         _call = new Call(_player, now, new PlayerSession(_ => null), master, random);
     }
 
+    /// <param name="lastOwnedId">Of the things that he has had here before.</param>
     /// <returns>Null for one who hasn't come through the opening yet: he begins here as a new player.</returns>
     /// <exception cref="Refused">No game would send this.</exception>
     public static Player? Create(
-        JsonElement brought, long userId, string region, long now, Masters master, Random random, Action<string> tell)
+        JsonElement brought, long userId, string region, long now, Masters master, Random random, Action<string> tell,
+        long lastOwnedId = 0)
     {
         if (brought.ValueKind != JsonValueKind.Object) return null;
         Traveller traveller;
@@ -49,11 +51,13 @@ sealed partial class Arrival
 
         var arrival = new Arrival(
             traveller, rank => StartingAccount.Nobody(userId, region, now, rank), master, now, random);
+        arrival._player.lastOwnedId = lastOwnedId;
         arrival.Unpack();
         if (!arrival._player.characters.Exists(arrival.IsHero)) return null;
         arrival.Introduce();
         if (arrival._leftOut is [_, ..] left)
             tell($"player {userId} comes without {left.Count} things: {string.Join(", ", left.Take(30))}");
+        arrival._player.luggage = Luggage.Of(arrival._player, master);
         return arrival._player;
     }
 
@@ -98,11 +102,10 @@ sealed partial class Arrival
         _player.linkLevels = Kinds(_brought.linkLevels, it => it.masterIdentityId, Weigh);
         _player.weaponLevels = [.. _master.UserWeaponLevel.DataList.Select(row => row.WeaponType).Distinct().Select(Skill)];
         _player.missions = Kinds(
-            _brought.missions?.Where(
-                it => it.status is MissionStatus.Clear or MissionStatus.Received || IsHalfDone(it)),
-            it => it.masterMissionId, it => _master.Mission.Find(it.masterMissionId) is not { } row ? null
-                : it.status == MissionStatus.Progress ? it
-                : it with { progress = row.ProgressMax(), status = MissionStatus.Received });
+            _brought.missions?.Where(it => it.status is MissionStatus.Clear or MissionStatus.Received),
+            it => it.masterMissionId, it => _master.Mission.Find(it.masterMissionId) is { } row
+                ? new() { masterMissionId = it.masterMissionId, progress = row.ProgressMax(), status = MissionStatus.Received }
+                : null);
         _player.everOwned =
         [
             .. (_brought.everOwned ?? []).Where(
@@ -111,11 +114,6 @@ sealed partial class Arrival
         ];
         _player.hasFirstPrize = true;
     }
-
-    /// <summary>What counts by the day or for an event begins anew.</summary>
-    private bool IsHalfDone(Mission told) => told is { status: MissionStatus.Progress, progress: > 0 }
-        && _master.Mission.Find(told.masterMissionId) is { } row && told.progress < row.ProgressMax()
-        && row.MissionCategory is not (MissionCategory.Daily or MissionCategory.Event or MissionCategory.EventBingo);
 
     /// <summary>He gets his name and his parties by the rules for any other change of them.</summary>
     private void Introduce()
@@ -165,6 +163,7 @@ sealed partial class Arrival
             favoriteMasterCharacterId = favourite?.masterCharacterId ?? 0,
         });
         ForgetWhatWasPaid();
+        GoOnWithErrands();
     }
 
     /// <summary>What he owns, and the rank that he has, would else complete missions at once.</summary>
@@ -175,58 +174,21 @@ sealed partial class Arrival
             done.ForEach(mission => mission.status = MissionStatus.Received);
             _call.Missions.Unlock();
         }
-        TakeWhatIsThereOnce();
-        GiveWhatBondsBring();
+        PaidElsewhere.Count(_call);
     }
 
-    /// <summary>All levels count as collected here, so what he hasn't fetched at home would be out of his reach.</summary>
-    private void GiveWhatBondsBring()
+    /// <summary>Errands that are half done. Those of a day begin anew.</summary>
+    private void GoOnWithErrands()
     {
-        foreach (var link in _player.linkLevels)
+        foreach (var told in _brought.missions ?? [])
         {
-            var reached = _master.UserLinkLevel.MasterIdentityIdIndexer[link.masterIdentityId]
-                .Where(row => row.Level <= link.level);
-            foreach (var row in reached) GiveWhatIsOwnedOnce(row.MasterRewardGroupId);
+            var errand = _player.missions.Find(it => it.masterMissionId == told.masterMissionId);
+            if (errand is not { status: MissionStatus.Progress }
+                || _master.Mission.Require(told.masterMissionId) is not { MissionCategory: not MissionCategory.Daily } row)
+                continue;
+            errand.progress = Math.Max(errand.progress, Math.Min(told.progress, row.ProgressMax() - 1));
         }
     }
-
-    private void GiveWhatIsOwnedOnce(long rewardGroupId)
-    {
-        var gifts = _master.Reward.MasterRewardGroupIdIndexer[rewardGroupId]
-            .Where(gift => gift.RewardType is RewardType.Weapon or RewardType.Costume or RewardType.Title);
-        foreach (var gift in gifts) _call.Rewards.Give(gift.RewardType, gift.RewardItemId, 1);
-    }
-
-    /// <summary>Lines of bingo that he has completed, and weapons and costumes that he has bought: the first would never be
-    /// counted here, and the others would cost him their price for nothing.</summary>
-    private void TakeWhatIsThereOnce()
-    {
-        foreach (var sheet in _master.BingoMissionSheet.DataList)
-        {
-            var lines = BingoMissionReceive.LinesOf(sheet, _call);
-            if (lines > 0)
-                _player.bingoMissionSheets.Add(
-                    new() { masterBingoMissionSheetId = sheet.MasterBingoMissionSheetId, bingoLineCount = lines });
-            // At home it may still wait to be fetched.
-            if (lines == BingoRules.Lines.Count) GiveWhatIsOwnedOnce(sheet.CompleteRewardGroupId);
-        }
-        foreach (var line in _master.ExchangeItem.DataList.Where(line => line.ExchangeLimitCount == 1))
-        {
-            var goods = _master.Reward.MasterRewardGroupIdIndexer[line.MasterRewardGroupId].ToList();
-            if (goods.Count > 0 && goods.TrueForAll(IsOwnedAlready))
-                _player.exchanges.Add(
-                    new() { masterExchangeItemId = line.MasterExchangeItemId, count = 1, countedAt = _call.Now });
-        }
-    }
-
-    private bool IsOwnedAlready(MasterReward goods) => goods.RewardType switch
-    {
-        RewardType.Weapon => _player.weapons.Exists(it => it.masterWeaponId == goods.RewardItemId),
-        RewardType.Costume => _player.costumes.Exists(it => it.masterCostumeId == goods.RewardItemId),
-        RewardType.Title => _player.titles.Exists(it => it.masterUserTitleId == goods.RewardItemId),
-        RewardType.Stamp => _player.stamps.Exists(it => it.masterMultiStampGroupId == goods.RewardItemId),
-        _ => false,
-    };
 
     private void Ask(Route route, RequestPayload request)
     {

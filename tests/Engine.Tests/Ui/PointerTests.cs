@@ -223,58 +223,88 @@ public sealed class PointerTests : IDisposable
         Assert.Contains("answered", _log);
     }
 
-    [Theory, InlineData(60, 8, ""), InlineData(100, 2, "enter"), InlineData(100, 3, "enter, down, up, click")]
-    public void WhoHasReadOnPressesWhatCostsOnlyOnceHeHasPaused(int frames, int taps, string pressed)
+    /// <summary>
+    /// What a pointer clicks before, and what comes up under it then; the seconds before each of its further clicks,
+    /// between which it may slip, or move away and back, and how many of them press.
+    /// </summary>
+    [Theory]
+    [InlineData("page", Heed.None, "0.5", 1)]
+    [InlineData("page", Heed.Price, "1 1 1 1 1 1 1 1", 0)]
+    [InlineData("page", Heed.Price, "1 1 slip 1 1 slip 1 slip 1 slip 1 slip 1 slip 1", 0)]
+    [InlineData("page", Heed.Price, "1 1.6", 1)]
+    [InlineData("page", Heed.Price, "9 1 1.6 0.5", 2)]
+    [InlineData("page", Heed.Price, "0.1 3 1", 0)] // The second half of a double click has shown nothing yet.
+    [InlineData("page", Heed.Price, "move 0.5", 1)]
+    [InlineData("nothing", Heed.Price, "0.5", 1)]
+    [InlineData("button", Heed.Price, "0.5", 1)]
+    [InlineData("page", Heed.Final, "9 9 9 1", 0)]
+    [InlineData("page", Heed.Final, "9 move 0.5", 1)]
+    [InlineData("page", Heed.Seen, "1 1 1 1", 0)]
+    [InlineData("page", Heed.Seen, "1.6", 1)]
+    [InlineData("nothing", Heed.Seen, "0.5", 1)]
+    [InlineData("page", Heed.Unasked, "1 1 slip 1 1 1.6", 1)]
+    [InlineData("nothing", Heed.Unasked, "0.4 0.4 0.4 0.4 0.4", 0)]
+    [InlineData("button", Heed.Unasked, "1 1 1", 0)]
+    [InlineData("button", Heed.Unasked, "1.6 0.5", 2)]
+    [InlineData("nothing", Heed.Unasked, "move 0.5", 1)]
+    public void WhoClicksOnPressesOnlyWhatHeMeans(string before, Heed heed, string clicks, int pressed)
     {
-        _button.Add<Price>();
-        var page = _stage.Box("page", 0, 0, 400, 400);
-        page.Add<Page>();
-        page.Add<Presses>(p => p.Clicked = _ => Hide(page));
-        for (var tap = 0; tap < taps; tap++)
+        _stage.World.Step();
+        _button.Add<Careful>(careful => careful.Heed = heed);
+        var cover = _stage.Box("cover", 0, 0, 400, 400);
+        if (before == "page") cover.Add<Page>();
+        if (before != "nothing") cover.Add<Presses>();
+        _stage.Input.Tap(InButton);
+        _stage.Play();
+        Hide(cover);
+
+        var place = InButton;
+        foreach (var step in clicks.Split(' '))
         {
-            _stage.Input.Tap(InButton + new Vector2(tap % 2, 0));
+            if (step == "slip") place += new Vector2(12, 0);
+            else if (step == "move") _stage.Input.Move(InButton + new Vector2(60, 0)).Move(InButton);
+            else
+            {
+                for (var left = float.Parse(step) * 60; left > 0; left--) _stage.World.Step();
+                _stage.Input.Tap(place);
+            }
             _stage.Play();
-            for (var i = 0; i < frames; i++) _stage.World.Step();
         }
-        _log.Remove("exit");
-        Assert.Equal(pressed, string.Join(", ", _log.Take(4)));
+        Assert.Equal(pressed, _log.Count(entry => entry == "click"));
     }
 
     [Fact]
-    public void WhoHasReadOnPressesWhatCostsOnceThePointerHasMoved()
+    public void WhatIsHeededLightsUp()
     {
-        _button.Add<Price>();
+        _button.Add<Careful>(careful => careful.Heed = Heed.Price);
         var page = _stage.Box("page", 0, 0, 400, 400);
         page.Add<Page>();
         page.Add<Presses>(p => p.Clicked = _ => Hide(page));
         _stage.Input.Tap(InButton);
         _stage.Play();
-        _stage.Input.Move(InButton + new Vector2(60, 0)).Move(InButton).Tap(InButton);
-        _stage.Play();
-        for (var i = 0; i < 30; i++) _stage.World.Step();
+        for (var i = 0; i < 200; i++) _stage.World.Step();
         _stage.Input.Tap(InButton);
         _stage.Play();
-        Assert.Contains("click", _log);
+        Assert.DoesNotContain("enter", _log);
+        for (var i = 0; i < 95; i++) _stage.World.Step();
+        Assert.Equal(["enter"], _log);
     }
 
-    /// <summary>Such as one that leads to another screen, where what costs lies in the same place.</summary>
-    [Fact]
-    public void WhoHasPressedAButtonSinceNoLongerReadsOn()
+    /// <summary>Whoever has answered may be asked the same again; others have asked for it by a key.</summary>
+    [Theory, InlineData(true), InlineData(false)]
+    public void WhatIsAskedForNeedsNoPause(bool byKey)
     {
-        _button.Add<Price>();
-        var next = _stage.Box("next", 0, 0, 400, 400);
-        next.Add<Presses>(p => p.Clicked = _ => Hide(next));
-        var page = _stage.Box("page", 0, 0, 400, 400);
-        page.Add<Page>();
-        page.Add<Presses>(p => p.Clicked = _ => Hide(page));
-        for (var tap = 0; tap < 3; tap++)
-        {
-            Assert.DoesNotContain("click", _log);
-            _stage.Input.Tap(InButton);
-            _stage.Play();
-            for (var i = 0; i < 60; i++) _stage.World.Step();
-        }
-        Assert.Contains("click", _log);
+        if (!byKey) _button.Add<Careful>(careful => careful.Heed = Heed.Unasked);
+        _stage.Input.Tap(InButton);
+        _stage.Play();
+        for (var i = 0; i < 20; i++) _stage.World.Step();
+        if (byKey) _stage.World.Pointers.ForgetClicks();
+        var question = _stage.Box("question", 0, 0, 400, 400);
+        question.Add<Careful>(careful => careful.Heed = Heed.Unasked);
+        question.Add<Presses>(p => p.Clicked = _ => _log.Add("answered"));
+        _stage.Input.Tap(InButton);
+        _stage.Play();
+        Assert.Contains("answered", _log);
     }
 
     [Fact]
@@ -353,7 +383,10 @@ public sealed class PointerTests : IDisposable
 
     private sealed class Page : Component, IReadOn;
 
-    private sealed class Price : Component, ICostly;
+    private sealed class Careful : Component, IHeeded
+    {
+        public Heed Heed { get; set; }
+    }
 
     private sealed class Presses : Component, IPointerDown, IPointerUp, IPointerClick, IPointerEnter, IPointerExit
     {

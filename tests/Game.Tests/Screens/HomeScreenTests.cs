@@ -167,10 +167,25 @@ public sealed class HomeScreenTests
 
         game.Drive("click UIFrontView/backButton", "wait UIGenericModal 10", "pause 1");
         Assert.True(game.Root.IsShowingLoading());
+        // Whoever is asked the same again can answer as quickly.
+        for (var tries = 0; tries < 3; tries++)
+            game.Drive("tap 1216 744", "gone UIGenericModal", "wait UIGenericModal", "pause 0.4");
         game.Server.Condition = ServerCondition.Open;
 
         game.Drive("click UIGenericModal/positiveButton", "wait UIHomeView");
         game.Drive("click UIHomeView/gift", "gone UIHomeView");
+    }
+
+    /// <summary>His clicks lie where the error then offers the title; Escape would choose that too.</summary>
+    [Theory, InlineData("tap 704 744"), InlineData("key Escape")]
+    public void Who_goes_on_while_the_game_waits_answers_no_error_that_he_has_not_seen(string impatience)
+    {
+        using var game = TestGame.AtHome();
+        game.JumpTo(UIIndex.Lottery);
+        game.Server!.Condition = ServerCondition.Stopped;
+        game.Drive("click UIFrontView/backButton");
+        string[] goesOn = [.. Enumerable.Repeat<string[]>([impatience, "pause 0.6"], 8).SelectMany(step => step)];
+        game.Drive([.. goesOn, "see UIGenericModal/positiveButton", "pause 1.6", impatience, "wait UITitleView 30"]);
     }
 
     [Fact]

@@ -209,6 +209,20 @@ public sealed class ShopScreenTests : IDisposable
     }
 
     [Fact]
+    public void Who_comes_with_the_first_draw_leaves_only_once_the_mouse_has_moved()
+    {
+        _game = TestGame.Veteran();
+        _game.Drive([.. OpenLottery, "click drawButtons/cell1/button", "wait UILotteryDrawConfirmModal", Float,
+            "wait UILotterySkipView"]);
+        var info = _game.Get<UserInfo>().currentLotteryInfo;
+        info.TutorialResultCharacterId = info.ResultList![0].RewardMasterId;
+
+        _game.Drive("tapuntil 1132 970 UILotteryResultView 120", "pause 1", "tap 1132 970", "pause 3", "tap 1132 970",
+            "pause 1", "see UILotteryResultView/drawButton");
+        _game.Drive("tap 1190 970", "wait UILotterySkipView");
+    }
+
+    [Fact]
     public void Wherever_the_pages_come_to_rest_the_one_in_sight_can_be_used()
     {
         _game = TestGame.StartedAtHome();

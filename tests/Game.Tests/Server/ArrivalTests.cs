@@ -86,21 +86,24 @@ public sealed class ArrivalTests : IDisposable
     }
 
     [Fact]
-    public void What_is_there_once_is_neither_sold_nor_counted_anew()
+    public void What_was_paid_at_home_is_neither_paid_nor_sold_again_and_what_it_gave_to_own_is_his()
     {
+        const long Sword = 30090002, SwordsLine = 810111, Bow = 30010212, SecondSheetsTitle = 800002;
         var home = _bench.Look(Veteran)!;
         home.missions = [.. _bench.Master.Mission.DataList.Where(row => row.MissionCategory == MissionCategory.Bingo)
             .Select(row => new Mission { masterMissionId = row.MasterMissionId, status = MissionStatus.Received })];
-
-        home.costumes.Clear();
+        // He hasn't fetched what a bond and the second sheet gave him.
+        home.weapons = [new() { masterWeaponId = Sword }];
         home.titles.Clear();
-        home.linkLevels.ForEach(link => link.level = 5);
+        home.linkLevels.ForEach(link => (link.level, link.receivedLevel) = (5, 0));
 
-        var here = Arrive(home)!;
-        Assert.NotEmpty(here.costumes);
-        Assert.NotEmpty(here.titles);
-        Assert.Contains(here.bingoMissionSheets, sheet => sheet.bingoLineCount == BingoRules.Lines.Count);
-        Assert.NotEmpty(here.exchanges);
+        var here = _bench.Keep(Arrive(home)!);
+        Assert.Contains(here.weapons, one => one.masterWeaponId == Bow);
+        Assert.Equal(SecondSheetsTitle, Assert.Single(here.titles).masterUserTitleId);
+        Assert.Equal([8, 8], here.bingoMissionSheets.Select(sheet => sheet.bingoLineCount));
+        Assert.Equal((0, 0), (here.gem.freeAmount, here.gifts.Count));
+        var purchase = new Request.Shop.Exchange { masterExchangeItemId = SwordsLine, count = 1 };
+        Assert.Equal(ErrorCode.Exchange, _bench.Try(Guest, "api/shop/exchange", ApiJson.Write(purchase)).Code);
     }
 
     [Fact]

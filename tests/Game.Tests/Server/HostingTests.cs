@@ -1,4 +1,6 @@
+using System.Diagnostics;
 using System.Net;
+using Tarnel.ApiSchema.Struct.Enum;
 using Tarnel.Server;
 using Tarnel.Server.Hosting;
 using Tarnel.Server.Players;
@@ -7,6 +9,8 @@ namespace Tarnel.Tests.Server;
 
 public sealed class HostingTests
 {
+    private const long Gold = 1002;
+
     [Fact]
     public async Task A_guest_plays_as_at_home_but_for_what_only_the_host_may()
     {
@@ -31,7 +35,7 @@ public sealed class HostingTests
         await home.ChangeAsync(player, stored => stored.status.name = "Aria");
         await player.PostAsync<Response.User.Update>(
             new Request.User.Update { name = "Aria", comment = "Just now", gender = 1 });
-        // Its game still runs.
+        // His game still runs.
         var brought = $"{Traveller.Read(home.Folder, player.PublicKey)}";
         Assert.Contains("Just now", brought);
         Assert.Null(Traveller.Read(home.Folder, "somebody else's"));
@@ -56,6 +60,147 @@ public sealed class HostingTests
             await host.RestartAsync();
         }
         Assert.Single(ids);
+    }
+
+    [Fact]
+    public async Task Who_has_won_nothing_at_a_friends_comes_anew_and_keeps_what_he_was_given_there()
+    {
+        using var content = new BuiltInContent(ContentFolder.OfProgram());
+        await using var home = await TestServer.StartAsync(content);
+        home.NewPlayers = PlayerStart.Home;
+        using var player = await TestPlayer.SignInAsync(home);
+        await using var host = await TestServer.StartHostingAsync(content);
+        using var friend = await JoinAsync(host, content);
+        await friend.SignInAsync();
+        using var guest = await JoinAsync(host, content);
+        await ComeAsync(gold: 500, level: 3);
+        var gift = await guest.PostAsync<Response.LoginBonus.Receive>(new Request.LoginBonus.Receive());
+        var given = gift.reward!.points!.Single(point => point.masterPointId == Gold).quantity - 500;
+        Assert.True(given > 0);
+        await host.ChangeAsync(guest, here =>
+        {
+            here.gem.freeAmount = 77;
+            here.friendUserIds.Add(long.Parse(friend.XUID()));
+        });
+
+        // Weeks later.
+        host.Time.Now += TimeSpan.FromDays(20);
+        await ComeAsync(gold: 900, level: 9);
+        Assert.Equal((9, 900 + given, 77), await LookAsync());
+        Assert.Single((await guest.PostAsync<Response.Friend.Gets>(new Request.Friend.Gets())).userProfiles!);
+        await ComeAsync(gold: 800, level: 10);
+        Assert.Equal((10, 800 + given, 77), await LookAsync());
+
+        // From now on he has something to lose.
+        await host.ChangeAsync(guest, here => here.characters[1].exp++);
+        await ComeAsync(gold: 5000, level: 20);
+        Assert.Equal((10, 800 + given, 77), await LookAsync());
+
+        async Task ComeAsync(int gold, int level)
+        {
+            await home.ChangeAsync(player, stored =>
+            {
+                stored.points = [new() { masterPointId = Gold, quantity = gold }];
+                stored.characters[0].level = level;
+                stored.status.userRank!.exp += 10;
+            });
+            await guest.SignInWithAsync($"{Traveller.Read(home.Folder, player.PublicKey)}");
+        }
+
+        async Task<(int Level, int Gold, int Gems)> LookAsync()
+        {
+            var tables = new Request.User.Gets { tables = ["character", "point"] };
+            var here = await guest.PostAsync<Response.User.Gets>(tables);
+            var gems = 0;
+            await host.ChangeAsync(guest, stored => gems = stored.gem.freeAmount);
+            return (here.characters![0].level, here.points!.Single(point => point.masterPointId == Gold).quantity, gems);
+        }
+    }
+
+    [Fact]
+    public async Task Bingo_goes_on_for_a_guest_whose_lines_were_never_counted()
+    {
+        using var content = new BuiltInContent(ContentFolder.OfProgram());
+        await using var host = await TestServer.StartHostingAsync(content);
+        using var guest = await JoinAsync(host, content);
+        await guest.SignInAsync();
+        await host.ChangeAsync(guest, stored =>
+        {
+            stored.missions = [.. Enumerable.Range(3001, 9).Select(id => Cell(id, MissionStatus.Received))];
+            stored.missions.Add(Cell(3101, MissionStatus.Clear));
+            stored.gem.freeAmount = 0;
+        });
+
+        await guest.SignInAsync();
+        foreach (var (sheet, paid) in new[] { (1, 0), (2, 1) })
+        {
+            var answer = await guest.PostAsync<Response.BingoMission.Receive>(
+                new Request.BingoMission.Receive { masterBingoMissionSheetId = sheet });
+            Assert.Equal(paid, answer.updatedBingoMissionSheets!.Length);
+            Assert.Null(answer.reward?.gems);
+        }
+
+        static Struct.Mission Cell(int id, MissionStatus status) => new() { masterMissionId = id, status = status };
+    }
+
+    [Theory]
+    [InlineData(1)]
+    [InlineData(5)]
+    public void A_player_is_read_as_of_one_moment_while_his_game_goes_on_writing(int times)
+    {
+        const int Rows = 8;
+        using var folder = new TemporaryFolder();
+        string path = Path.Combine(folder.Path, "held.db"), copy = Path.Combine(folder.Path, "copy.db");
+        using var database = new Database(path);
+        var step = 0;
+        while (step < Rows) Write();
+
+        var left = 30;
+        var (file, journal) = DatabaseCopy.Snapshot(path, (name, most) =>
+        {
+            var bytes = DatabaseCopy.ReadShared(name, most);
+            for (var i = 0; i < times && left > 0; i++, left--) Write();
+            return bytes;
+        })!.Value;
+        File.WriteAllBytes(copy, file);
+        File.WriteAllBytes(copy + "-wal", journal);
+        using var read = new Database(copy);
+        var found = read.Row("SELECT group_concat(document ->> 'step') FROM player")![0];
+        var steps = $"{found}".Split(',').Select(int.Parse).Order().ToArray();
+        Assert.Equal(Enumerable.Range(steps[0], Rows), steps);
+        Assert.True(steps[^1] >= Rows);
+
+        // A few of them fill the journal.
+        void Write()
+        {
+            var document = $$"""{"step":{{++step}},"rest":"{{new string('x', 1_000_000)}}"}""";
+            database.Execute("REPLACE INTO player VALUES ($1, $1, $2)", 1 + step % Rows, document);
+        }
+    }
+
+    [Fact]
+    public async Task Who_is_new_on_a_server_without_a_window_has_the_opening_before_him()
+    {
+        using var folder = new TemporaryFolder();
+        var program = Path.Combine(AppContext.BaseDirectory, typeof(LocalServer).Assembly.GetName().Name!);
+        using var running = Process.Start(
+            new ProcessStartInfo(program, [folder.Path, "0"]) { RedirectStandardOutput = true })!;
+        try
+        {
+            var line = await running.StandardOutput.ReadLineAsync();
+            var settings = ServersFile.Load(
+                Path.Combine(AppContext.BaseDirectory, "settings", "servers.json"), new Uri(line!.Split(' ')[^1]));
+            using var player = await TestPlayer.SignInAsync(() => settings, TimeProvider.System);
+            var start = await player.PostAsync<Response.Title.Start>(new Request.Title.Start());
+            Assert.Equal("", start.userStatus!.name ?? "");
+            var lessons = new Request.User.Gets { tables = ["tutorial"] };
+            Assert.Empty((await player.PostAsync<Response.User.Gets>(lessons)).tutorials!);
+        }
+        finally
+        {
+            running.Kill();
+            await running.WaitForExitAsync();
+        }
     }
 
     [Fact]
@@ -180,5 +325,16 @@ public sealed class HostingTests
         var mistyped = text[..^1] + (text[^1] == 'A' ? 'B' : 'A');
         foreach (var wrong in new[] { "", "hello", mistyped, text + "A", text[1..], new string('9', 40) })
             Assert.Null(HostCode.Parse(wrong));
+    }
+
+    /// <summary>As far as the sign-in.</summary>
+    private static async Task<TestPlayer> JoinAsync(TestServer host, BuiltInContent content)
+    {
+        var guest = new TestPlayer(() => host.Settings, host.Time, host.HostCode!.Secret)
+        {
+            AssetHash = content.BuildInfo.AssetHash,
+        };
+        await guest.AuthorizeAsync();
+        return guest;
     }
 }

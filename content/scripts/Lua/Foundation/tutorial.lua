@@ -9,7 +9,7 @@ end
 -- A message, which may frame something.
 function tell(text, path) guide("Read", path, text) end
 
--- The same as the last of a script: a click on what it frames presses that too.
+-- The same for last words: a click on what they frame presses that at once.
 function offer(text, path) guide("Offer", path, text) end
 
 -- Only this control can be clicked. With go, the click must also lead away from it.

@@ -1,3 +1,5 @@
+using Tarnel.Engine.Input;
+
 namespace Tarnel.Engine.Ui;
 
 /// <summary>The mouse or a finger: what it is over, presses and drags.</summary>
@@ -6,11 +8,11 @@ internal sealed class Pointer(World world, int id, Vector2 position)
     /// <summary>In frames, for what the first click sets off may hold up the picture, and with that the second.</summary>
     private const long QuickClick = 18;
 
-    /// <summary>How many drags' beginnings a pointer may slip while it reads on at one place.</summary>
+    /// <summary>How many drags' beginnings a hand may slip from one click to the next.</summary>
     private const float Slips = 4;
 
-    /// <summary>In frames, after which a second click on what costs is meant: the first has shown where the pointer is.</summary>
-    private const long Pause = 90;
+    /// <summary>In frames, for the slowest machine.</summary>
+    private const long TwoPictures = 8;
 
     /// <summary>How many drags' beginnings a drag goes across before what it does along counts, too.</summary>
     private const float Slant = 3;
@@ -31,11 +33,15 @@ internal sealed class Pointer(World world, int id, Vector2 position)
     private long _lastTapFrame;
     private bool _readsOn;
 
-    /// <summary>Where it last read on, until it has moved away from there or pressed something else.</summary>
-    private Vector2? _readOnAt;
+    /// <summary>Where it clicked last, until it moves away from there or has paused over what came up.</summary>
+    private Vector2? _clickedAt;
 
-    /// <summary>When it last pressed what costs in vain.</summary>
-    private long? _vainFrame;
+    /// <summary>Whether it has read on there, and pressed no button since.</summary>
+    private bool _hasReadOn;
+
+    /// <summary>What lies under it and doesn't take its clicks yet, and since when it pauses over that.</summary>
+    private IHeeded? _unheeded;
+    private (double Time, long Frame)? _pause;
 
     private bool _isStray;
     private int _clickCount;
@@ -45,6 +51,7 @@ internal sealed class Pointer(World world, int id, Vector2 position)
     public SceneObject? Over => _hit.Object;
     public bool IsHeld => _isDown && (_isStray || _pressed.Object is not null);
     public bool HasMoved => Position != _lastPosition;
+    public Vector2 LastTapPosition => _lastTapPosition;
 
     /// <summary>Forgets what has gone or been hidden: its components end what they were doing themselves.</summary>
     public void DropLost()
@@ -60,7 +67,7 @@ internal sealed class Pointer(World world, int id, Vector2 position)
     public void Move(PointerHit hit)
     {
         _hit = hit;
-        if (_readOnAt is { } place && (!IsNear(Position, place, Slips) || world.Frame - _vainFrame >= Pause)) _readOnAt = null;
+        LookUnder();
         UpdateEntered();
         var delta = Position - _lastPosition;
         _lastPosition = Position;
@@ -76,12 +83,10 @@ internal sealed class Pointer(World world, int id, Vector2 position)
         if (_isDown) Release(cancelled: true);
         _isDown = true;
         _pressPosition = Position;
-        _isStray = IsStray(_hit, Position);
-        if (_isStray)
-        {
-            if (!IsSecondHalf(_hit, Position)) _vainFrame = world.Frame;
-            return true;
-        }
+        var isSecondHalf = IsSecondHalf(_hit, Position);
+        _isStray = isSecondHalf || _unheeded is not null;
+        if (_unheeded is not null) PressInVain(_unheeded, isSecondHalf);
+        if (_isStray) return true;
         _pressed = _hit;
         world.Focus.MoveTo(Handlers.Find<IFocusable>(Over));
         _upTarget = Handlers.Find<IPointerUp>(Over);
@@ -98,20 +103,44 @@ internal sealed class Pointer(World world, int id, Vector2 position)
         return Over is not null;
     }
 
-    /// <summary>Whether a press there isn't meant for what lies there by now, and presses nothing.</summary>
-    public bool IsStray(PointerHit hit, Vector2 place) => IsSecondHalf(hit, place) || IsReadingOn(hit, place);
-
     /// <summary>
-    /// The second half of a double click counts only for what the first has pressed. What that has opened or laid bare
-    /// isn't meant, unless both are read on.
+    /// Whether a press there is the second half of a double click, which counts only for what the first has pressed.
+    /// What that has opened or laid bare isn't meant, unless both are read on.
     /// </summary>
-    private bool IsSecondHalf(PointerHit hit, Vector2 place) => _lastTapped is not null && IsSoon
+    public bool IsSecondHalf(PointerHit hit, Vector2 place) => _lastTapped is not null && IsSoon
         && IsNear(place, _lastTapPosition) && TapTarget(hit.Object) != _lastTapped
         && !(_readsOn && Handlers.Find<IReadOn>(hit.Object) is not null);
 
-    /// <summary>Who only reads on, however slowly, mustn't pay for what comes up under a pointer that rests.</summary>
-    private bool IsReadingOn(PointerHit hit, Vector2 place) =>
-        _readOnAt is { } at && IsNear(place, at, Slips) && Handlers.Find<ICostly>(hit.Object) is not null;
+    /// <summary>What lies there and wouldn't take a click yet.</summary>
+    public IHeeded? FindUnheeded(PointerHit hit, Vector2 place)
+    {
+        if (_clickedAt is not { } last || !IsNear(place, last, Slips)) return null;
+        var found = hit.Object?.GetAbove<IHeeded>();
+        return found?.Heed == Heed.Unasked || (_hasReadOn && found?.Heed > Heed.None) ? found : null;
+    }
+
+    /// <summary>Has it click anew, so that whatever lies there takes the next one.</summary>
+    public void ForgetClicks() => (_clickedAt, _hasReadOn, _unheeded) = (null, false, null);
+
+    private void LookUnder()
+    {
+        if (_clickedAt is { } place && !IsNear(Position, place, Slips)) ForgetClicks();
+        var found = FindUnheeded(_hit, Position);
+        if (found != _unheeded)
+            (_unheeded, _pause) = (found, found?.Heed is Heed.Seen or Heed.Unasked ? Now : null);
+        // Frames count too: what holds up the picture also holds up the clicks.
+        if (found is not null && world.RealClock.Time - _pause?.Time >= InputState.Pause
+            && world.Frame - _pause?.Frame >= TwoPictures) ForgetClicks();
+    }
+
+    private void PressInVain(IHeeded target, bool isSecondHalf)
+    {
+        _clickedAt = Position;
+        if (target.Heed != Heed.Final && (_pause is not null || !isSecondHalf)) _pause = Now;
+        if (!isSecondHalf) target.OnVainPress();
+    }
+
+    private (double, long) Now => (world.RealClock.Time, world.Frame);
 
     public void Release(bool cancelled)
     {
@@ -150,11 +179,11 @@ internal sealed class Pointer(World world, int id, Vector2 position)
 
     private void NoteTap(SceneObject? target)
     {
-        (_lastTapped, _lastTapPosition, _lastTapFrame) = (target, _pressPosition, world.Frame);
         _readsOn = Handlers.Find<IReadOn>(target) is not null;
-        _vainFrame = null;
-        if (_readsOn) _readOnAt = Position;
-        else if (target is not null) _readOnAt = null;
+        _hasReadOn = _readsOn || (_hasReadOn && target is null);
+        // Whoever has answered may be asked the same again, and needn't look twice.
+        _clickedAt = target?.GetAbove<IHeeded>()?.Heed == Heed.Unasked ? null : Position;
+        (_lastTapped, _lastTapPosition, _lastTapFrame) = (target, _pressPosition, world.Frame);
     }
 
     private bool IsSoon => world.Frame - _lastTapFrame < QuickClick;
@@ -230,7 +259,7 @@ internal sealed class Pointer(World world, int id, Vector2 position)
     private void UpdateEntered()
     {
         _entering.Clear();
-        var nearest = IsReadingOn(_hit, Position) ? Handlers.Find<ICostly>(Over)!.Parent : Over;
+        var nearest = _unheeded is Component unheeded ? unheeded.Object.Parent : Over;
         for (var at = nearest; at is not null; at = at.Parent) _entering.Add(at);
         for (var i = 0; i < _entered.Count; i++)
         {

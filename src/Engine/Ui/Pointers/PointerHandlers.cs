@@ -26,10 +26,34 @@ public interface IPointerClick
 public interface IReadOn;
 
 /// <summary>
-/// Marks what costs the player something. A pointer that has read on presses it only once it has moved or pressed something
-/// else, for else whoever goes on clicking would pay without having been asked.
+/// What mustn't be pressed by somebody who only clicks on at one place, whatever comes up there. Once the pointer has
+/// moved, it takes any click.
 /// </summary>
-public interface ICostly;
+public interface IHeeded
+{
+    Heed Heed { get; }
+
+    /// <summary>Called for each press that it didn't take.</summary>
+    void OnVainPress() { }
+}
+
+/// <summary>What shows that a click by a pointer that rests is meant.</summary>
+public enum Heed
+{
+    None,
+
+    /// <summary>For whoever has read on there: a pause since it came up.</summary>
+    Seen,
+
+    /// <summary>The same for whoever has clicked there at all, as one does while the game waits.</summary>
+    Unasked,
+
+    /// <summary>For whoever has read on there: a click in vain, and a pause after it. It costs something.</summary>
+    Price,
+
+    /// <summary>For whoever has read on there: nothing. It can't be undone.</summary>
+    Final,
+}
 
 public interface IPointerEnter
 {

@@ -45,7 +45,7 @@ public abstract class BattleFlowState : VkoStateBehaviour
             DefaultLogger.LogException(e);
             await Wait.Until(() => !ErrorManager.Instance.IsBusy, token);
             await dialogs.OpenAlertAsync(messages.Error(), messages.GetMessage("Battle.CannotLoad"), messages.Close(),
-                token);
+                token, isUnasked: true);
             if (userInfo.IsTutorialPlaying)
             {
                 // The opening would lead straight back here, where a refused load stays refused until the title.

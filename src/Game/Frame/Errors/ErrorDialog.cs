@@ -4,7 +4,7 @@ using Tarnel.Engine.Input;
 namespace Tarnel.Error;
 
 /// <summary>The window of <see cref="BuiltInErrorDialog"/>: it asks one question and goes.</summary>
-public sealed class ErrorDialog : Component, IDrivenView, IUpdate
+public sealed class ErrorDialog : Component, IDrivenView, IHeeded, IUpdate
 {
     private readonly TaskCompletionSource<bool> _answer = new();
 
@@ -14,6 +14,8 @@ public sealed class ErrorDialog : Component, IDrivenView, IUpdate
     [Field] private readonly Button _negative = null!;
 
     public bool IsShown { get; private set; }
+
+    Heed IHeeded.Heed => Heed.Unasked;
 
     public Task<bool> AskAsync(string title, string message, string? positiveButton, string negativeButton)
     {
@@ -29,7 +31,7 @@ public sealed class ErrorDialog : Component, IDrivenView, IUpdate
     {
         if (!IsShown) return;
         var isOnlyAnswer = !_positive.Object.ActiveSelf;
-        if (World.Input.WasPressed(Key.Escape) || (isOnlyAnswer && World.Input.WasPressed(Key.Enter))) Close(answer: false);
+        if (Answers(Key.Escape) || (isOnlyAnswer && Answers(Key.Enter))) Close(answer: false);
     }
 
     protected override void OnDestroy() => _answer.TrySetCanceled();
@@ -40,6 +42,8 @@ public sealed class ErrorDialog : Component, IDrivenView, IUpdate
         button.Object.GetBelow<TextLabel>().Single().Text = label ?? "";
         button.Clicked += () => Close(answer);
     }
+
+    private bool Answers(Key key) => World.Input.WasPressed(key) && !World.Input.IsPressedOn(key);
 
     private void Close(bool answer)
     {

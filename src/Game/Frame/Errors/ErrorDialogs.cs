@@ -13,10 +13,8 @@ public interface IErrorDialog
 /// <summary>The dialogs of error actions, written by the labels of their texts.</summary>
 public sealed class ErrorDialogs(Container container, ErrorTexts texts)
 {
-    private int _open;
-
-    /// <summary>Whether one waits for the player.</summary>
-    public bool IsAsking => _open > 0;
+    /// <summary>How many wait for the player.</summary>
+    public int Open { get; private set; }
 
     public Task AlertAsync(string title, string message, string button) => OpenAsync(title, message, null, button);
 
@@ -24,7 +22,7 @@ public sealed class ErrorDialogs(Container container, ErrorTexts texts)
     {
         foreach (var dialog in container.ResolveAll<IErrorDialog>().Where(dialog => dialog.IsReady).Reverse())
         {
-            _open++;
+            Open++;
             try
             {
                 return await dialog.OpenAsync(
@@ -37,7 +35,7 @@ public sealed class ErrorDialogs(Container container, ErrorTexts texts)
             }
             finally
             {
-                _open--;
+                Open--;
             }
         }
         DefaultLogger.LogError($"No dialog could show \"{texts[title]}\": {texts[message]}");

@@ -33,7 +33,8 @@ public sealed class AssetDownloadState : BootState<UIDownloadView>
 
         if (!await DownloadAsync().WaitAsync(visit))
         {
-            await _dialogs.TellAsync("Other.DownloadFailed", "Other.DownloadFailedDescription", "General.OK", visit);
+            await _dialogs.TellAsync(
+                "Other.DownloadFailed", "Other.DownloadFailedDescription", "General.OK", visit, isUnasked: true);
             Follow(exitState);
             return;
         }

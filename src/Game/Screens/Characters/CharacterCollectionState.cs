@@ -17,7 +17,6 @@ public sealed class CharacterCollectionState : CollectionState
     [Inject] private readonly ReadStateService _readStateService = null!;
     [Inject] private readonly UserService _userService = null!;
     [Inject] private readonly UITutorialModalPresenter _tutorialModalPresenter = null!;
-    [Inject] private readonly TutorialUIHandlerBoardPanel _boardTutorial = null!;
     [Inject] private readonly CharacterSelectionConfig _config = null!;
 
     private readonly ViewModule<UICharacterCollectionView> _view = new();
@@ -94,9 +93,8 @@ public sealed class CharacterCollectionState : CollectionState
         var (sort, filter) = (_collectionConfig.Sort, _collectionConfig.Filter);
         return _config.SelectionType switch
         {
-            Purpose.Detail when _userInfo.IsTutorialPlaying => _boardTutorial.IsMatch
-                ? _boardTutorial.FindOwners(sort)
-                : _characterRepository.FindForCollectionAumraBoardTutorial(sort),
+            Purpose.Detail when _userInfo.IsTutorialPlaying =>
+                _characterRepository.FindForCollectionAumraBoardTutorial(sort),
             Purpose.Detail => _characterRepository.Find(sort, filter),
             Purpose.Refine => _characterRepository.FindWithoutLimitBreakMaterial(sort, filter),
             Purpose.AumraBoardRefine or Purpose.Support =>

@@ -53,27 +53,30 @@ public sealed class UIGenericModalStateFactory : IErrorDialog
         string? title = null, string? message = null, string? positiveButtonLabel = null,
         string? negativeButtonLabel = null, ButtonLayout buttonLayout = ButtonLayout.DIALOG,
         DisplayType displayType = DisplayType.TITLE_ONLY, bool cancelable = false, bool topLevelModal = false,
-        CancellationToken token = default)
+        bool isUnasked = false, CancellationToken token = default)
     {
         var answer = new TaskCompletionSource<ReturnValue>();
         var entity = CreateEntity(title, message, positiveButtonLabel, negativeButtonLabel,
             () => answer.TrySetResult(ReturnValue.Positive), () => answer.TrySetResult(ReturnValue.Negative),
             buttonLayout, displayType, cancelable, topLevelModal);
+        entity.isUnasked = isUnasked;
         if (cancelable) entity.closeButton.onClick = () => answer.TrySetResult(ReturnValue.Cancel);
         Open(entity).Ended += () => answer.TrySetCanceled();
         return answer.Task.WaitAsync(token);
     }
 
     /// <summary>One button, over everything else.</summary>
+    /// <param name="isUnasked">It may come while somebody clicks on, who must see it first.</param>
     public Task OpenAlertAsync(
-        string? title = null, string? message = null, string? buttonLabel = null, CancellationToken token = default) =>
-        OpenAsync(title, message, null, buttonLabel, ButtonLayout.ALERT, topLevelModal: true, token: token);
+        string? title = null, string? message = null, string? buttonLabel = null, CancellationToken token = default,
+        bool isUnasked = false) => OpenAsync(title, message, null, buttonLabel, ButtonLayout.ALERT, topLevelModal: true,
+            isUnasked: isUnasked, token: token);
 
     async Task<bool> IErrorDialog.OpenAsync(string title, string message, string? positiveButton, string negativeButton)
     {
         var layout = positiveButton is null ? ButtonLayout.ALERT : ButtonLayout.DIALOG;
         var answer = await OpenAsync(
-            title, message.TrimEnd(), positiveButton, negativeButton, layout, topLevelModal: true);
+            title, message.TrimEnd(), positiveButton, negativeButton, layout, topLevelModal: true, isUnasked: true);
         return answer == ReturnValue.Positive;
     }
 }

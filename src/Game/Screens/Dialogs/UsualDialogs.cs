@@ -10,11 +10,11 @@ public static class UsualDialogs
         await dialogs.OpenAsync(Text(title), Text(question), Text(yes), Text(no), topLevelModal: true, token: token)
         == UIGenericModal.ReturnValue.Positive;
 
-    /// <summary>Tells over everything else.</summary>
+    /// <inheritdoc cref="UIGenericModalStateFactory.OpenAlertAsync"/>
     public static Task TellAsync(
         this UIGenericModalStateFactory dialogs, string title, string message, string button,
-        CancellationToken token) =>
-        dialogs.OpenAlertAsync(Text(title), Text(message), Text(button), token);
+        CancellationToken token, bool isUnasked = false) =>
+        dialogs.OpenAlertAsync(Text(title), Text(message), Text(button), token, isUnasked);
 
     /// <summary>Tells something for a state, and goes when that ends.</summary>
     /// <param name="onRead">Runs when the player closes it.</param>

@@ -43,6 +43,7 @@ public abstract class LotteryBaseState : OutGameScreenState
             consumeIcon = isTicket ? _itemRepository.GetSync(lottery.ConsumeItemId)?.Icon : GemIcon,
             buttonType = lottery.ConsumeType == LotteryConsumeType.ChargeGem ? ButtonType.CHARGE : ButtonType.FREE,
             enableButton = !lottery.IsClosed,
+            isFinal = isTutorial && isRetry,
             onClick = () => Act(visit => isTutorial ? DrawTutorial(lottery, visit) : Draw(shop, lottery, visit)),
         };
     }

@@ -31,6 +31,8 @@ public sealed class LotteryResultState : LotteryBaseState
             backButton = { onClick = () => Act(Finish) },
         });
         view.backButton.SetLabel(IsTutorial ? _messageRepository.Decide() : _messageRepository.Back());
+        // It ends the free draws.
+        view.backButton.button.Heed = IsTutorial ? Heed.Price : Heed.None;
         if (lottery.IsClosed) view.HideDrawButton();
 
         Host.PushBackgroundUI(CommonBackground);

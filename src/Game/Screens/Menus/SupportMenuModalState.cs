@@ -89,10 +89,14 @@ public sealed class SupportMenuModalState : ModalState<UISupportMenuModal>
         World.Messages.Publish(new OutGameTransition(UIIndex.Title));
     }
 
-    private async Task<bool> ConfirmDeletionAsync() =>
-        await ConfirmAsync(
-            Deletion, _host.Traveller is null ? "Other.DeleteUserDataConfirm" : "Other.DeleteGuestConfirm")
-        && await ConfirmAsync("Other.DeleteUserDataFinal", "Other.DeleteUserDataFinalConfirm");
+    /// <summary>Who has a player at home loses less, and may want just that.</summary>
+    private async Task<bool> ConfirmDeletionAsync()
+    {
+        var (first, last) = _host.Traveller is null
+            ? ("Other.DeleteUserDataConfirm", "Other.DeleteUserDataFinalConfirm")
+            : ("Other.DeleteGuestConfirm", "Other.DeleteGuestFinalConfirm");
+        return await ConfirmAsync(Deletion, first) && await ConfirmAsync("Other.DeleteUserDataFinal", last);
+    }
 
     /// <returns>The label of what went wrong, if anything did.</returns>
     private async Task<string?> SignInAsync(CancellationToken visit)

@@ -16,5 +16,6 @@ public static class RoomFarewell
     }
 
     private static void Tell(UIGenericModalStateFactory dialogs, string title, string message, string button) =>
-        dialogs.TellAsync(title, message, button, CancellationToken.None).Forget("Why he is out of his room");
+        dialogs.TellAsync(title, message, button, CancellationToken.None, isUnasked: true)
+            .Forget("Why he is out of his room");
 }

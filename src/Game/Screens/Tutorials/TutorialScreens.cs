@@ -24,6 +24,11 @@ public sealed class TutorialScreens(
         if (_isWatching) return;
         _isWatching = true;
         UIClassBase.onIn += OnViewIn;
+        // The pages of a character come in with their tabs.
+        VkoUIButton.Clicked += button =>
+        {
+            if (IsLatest<UICharacterDetailsView>() && button.Get<XIUITabButton>() is not null) Offer();
+        };
     }
 
     /// <summary>Whether such a view has come in last. Others may be kept for the next time.</summary>

@@ -6,7 +6,7 @@ public enum TutorialStepKind
     /// <summary>A click anywhere, or the key for going on.</summary>
     Read,
 
-    /// <summary>As what is read, but a click on the control presses it at once.</summary>
+    /// <summary>As what is read, but whoever goes to the control and clicks presses it at once.</summary>
     Offer,
 
     /// <summary>A click on the control.</summary>

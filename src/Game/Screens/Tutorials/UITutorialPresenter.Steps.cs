@@ -8,6 +8,9 @@ public sealed partial class UITutorialPresenter
 {
     private const double LookSeconds = 0.08, MostGuardedSeconds = 8, LostSeconds = 20, DroppedClickSeconds = 1.5;
 
+    /// <summary>In pixels of a picture that is 1080 high: how far an unsteady hand slips while it clicks on.</summary>
+    private const float MostSlip = 40;
+
     private static readonly string[] s_partsToSee =
     [
         "UIBattleCockpitView/team2/status", "UIBattleCockpitView/team2/sub", "UIBattleCockpitView/team3/status",
@@ -21,7 +24,13 @@ public sealed partial class UITutorialPresenter
     private Battle.FaintOverFight? _solid;
     private bool _isAnswered;
 
-    /// <summary>Where the click was that answered an offer.</summary>
+    /// <summary>
+    /// Where the player clicked before the words came up, until he has moved away. Clicking on there is reading, and means
+    /// no control that happens to lie there.
+    /// </summary>
+    private Vector2? _clicksOnAt;
+
+    /// <summary>Where the click was that took what is offered.</summary>
     private Vector2? _takenAt;
 
     /// <summary>The running step's control has been out of reach for long, and no dialog is the reason.</summary>
@@ -77,6 +86,7 @@ public sealed partial class UITutorialPresenter
         for (_isAnswered = false; !IsOver(); await Wait.Until(After(LookSeconds), life))
         {
             _target = Find(step.Path);
+            if (World.Current.Pointers.PlacesOf() is var (place, _) && !ClicksOnAt(place)) _clicksOnAt = null;
             var isInDialog = HasDialogBeside(_target);
             var isReady = !isInDialog && IsReachable(step, _target);
             if (isReady || isInDialog || IsCovered) lastSeen = Now;
@@ -126,12 +136,15 @@ public sealed partial class UITutorialPresenter
             step.Kind == TutorialStepKind.Hint ? View.messageContainer.windowRect : null;
         if (Step is null)
         {
+            _clicksOnAt = World.Current.Pointers.PlacesOf()?.LastClick;
             SetTutorialText(
                 KeyNames.FillIn(messages.GetMessage(step.Label), World.Current.Input.Actions.Bindings));
             SetWaitTap(isRead);
             ShowMessage(step.Label);
         }
         Step = step;
+        // Whoever has read until here presses what it points at.
+        if (!isRead) World.Current.Pointers.ForgetClicks();
     }
 
     /// <summary>
@@ -171,11 +184,11 @@ public sealed partial class UITutorialPresenter
 
     private void OnClicked(VkoUIButton button)
     {
-        if (Step?.Kind == TutorialStepKind.Offer)
+        if (Step?.Kind == TutorialStepKind.Offer && button == View!.messageContainer.touchPanel.button)
         {
-            // What it frames is pressed at once, also while the words are still being typed.
+            // Also while the words are still being typed.
             var place = button.pointerEventData.Position;
-            if (_isAnswered |= FindFramed(place) is not null) _takenAt = place;
+            if (!ClicksOnAt(place) && FindFramed(place) is not null) (_isAnswered, _takenAt) = (true, place);
         }
         if (Step?.Kind is not (TutorialStepKind.Tap or TutorialStepKind.Leave)) return;
         _isAnswered |= button.Object.IsWithin(_target) || _target?.IsWithin(button.Object) == true;
@@ -191,9 +204,12 @@ public sealed partial class UITutorialPresenter
         return FindBelow(new ObjectStage(World.Current).PlaceOf(target))?.IsWithin(target) == true;
     }
 
+    private bool ClicksOnAt(Vector2 place) =>
+        _clicksOnAt is { } last && Vector2.Distance(place, last) < MostSlip * World.Current.Screen.Size.Y / 1080;
+
     /// <summary>What a click there is meant for, if the step has framed it.</summary>
     private VkoUIButton? FindFramed(Vector2 place) =>
-        FindBelow(place) is { } meant && meant.IsWithin(_target) ? meant.GetAbove<VkoUIButton>() : null;
+        FindBelow(place)?.GetAbove<VkoUIButton>() is { IsEnabled: true } meant && meant.Object.IsWithin(_target) ? meant : null;
 
     /// <summary>What lies there below the tutorial.</summary>
     private SceneObject? FindBelow(Vector2 place)

@@ -41,27 +41,18 @@ sealed class BingoMissionReceive : Route<Request.BingoMission.Receive, Response.
         };
     }
 
-    /// <summary>How many lines of a sheet are complete, whether they have been paid or not.</summary>
-    public static int LinesOf(MasterBingoMissionSheet sheet, Call call)
+    /// <summary>Counts lines that were paid elsewhere.</summary>
+    /// <returns>How many are complete.</returns>
+    public static int PassOverLines(MasterBingoMissionSheet sheet, Call call)
     {
-        var cells = CellsOf(sheet, call);
-        var received = call.Missions.All.Where(mission => mission.status == MissionStatus.Received)
-            .Select(mission => mission.masterMissionId).ToHashSet();
-        return BingoRules.Lines.Count(line =>
-            line.All(cell => cell < cells.Count && received.Contains(cells[cell].MasterMissionId)));
+        var lines = LinesOf(sheet, call);
+        if (lines > 0) CountOn(sheet, call).bingoLineCount = lines;
+        return lines;
     }
-
-    private static List<MasterMission> CellsOf(MasterBingoMissionSheet sheet, Call call) =>
-        [.. call.Master.BingoMissionCell.MasterBingoMissionSheetIdIndexer[sheet.MasterBingoMissionSheetId]
-            .OrderBy(cell => cell.Position).Select(cell => call.Master.Mission.Require(cell.MasterMissionId))];
 
     private static BingoMissionSheet PayLines(MasterBingoMissionSheet sheet, Call call)
     {
-        var state = StateOf(sheet, call);
-        if (state is null)
-            call.Player.bingoMissionSheets.Add(
-                state = new() { masterBingoMissionSheetId = sheet.MasterBingoMissionSheetId });
-        var lines = LinesOf(sheet, call);
+        var (state, lines) = (CountOn(sheet, call), LinesOf(sheet, call));
         while (state.bingoLineCount < lines)
         {
             call.Rewards.GiveGroup(sheet.LineRewardGroupIds()[state.bingoLineCount++]);
@@ -69,6 +60,26 @@ sealed class BingoMissionReceive : Route<Request.BingoMission.Receive, Response.
         }
         return state;
     }
+
+    private static BingoMissionSheet CountOn(MasterBingoMissionSheet sheet, Call call)
+    {
+        if (StateOf(sheet, call) is { } state) return state;
+        call.Player.bingoMissionSheets.Add(state = new() { masterBingoMissionSheetId = sheet.MasterBingoMissionSheetId });
+        return state;
+    }
+
+    private static int LinesOf(MasterBingoMissionSheet sheet, Call call)
+    {
+        var received = call.Player.missions.Where(mission => mission.status == MissionStatus.Received)
+            .Select(mission => mission.masterMissionId).ToHashSet();
+        var cells = CellsOf(sheet, call);
+        return BingoRules.Lines.Count(line =>
+            line.All(cell => cell < cells.Count && received.Contains(cells[cell].MasterMissionId)));
+    }
+
+    private static List<MasterMission> CellsOf(MasterBingoMissionSheet sheet, Call call) =>
+        [.. call.Master.BingoMissionCell.MasterBingoMissionSheetIdIndexer[sheet.MasterBingoMissionSheetId]
+            .OrderBy(cell => cell.Position).Select(cell => call.Master.Mission.Require(cell.MasterMissionId))];
 
     private static bool IsCurrent(MasterBingoMissionSheet sheet, Call call) =>
         call.Releases.IsOpen(sheet.ReleaseLabel) && !call.Master.BingoMissionSheet.DataList.Any(other =>

@@ -310,7 +310,11 @@ public class OpeningTests
             new HashSet<string> { "Explore.Ways", "Explore.Chests", "Explore.Boss", "MissionHome", "BingoSheet" },
             player.Heard.ToHashSet());
 
+        // The board's lesson waits for him there.
         game.JumpTo(UIIndex.Home);
+        game.Drive("pause 3", "click UIHomeView/character/button", "click UICharacterCollectionView/cell0", "pause 1");
+        Assert.Null(game.Get<UITutorialPresenter>().Step);
+        game.Drive("click UICharacterDetailsView/aumraBoardTab");
         player.PlayUntil(DoneTutorialAumraBoardPanel);
         Assert.Contains("BoardPanels", player.Heard);
 
@@ -473,7 +477,6 @@ public class OpeningTests
         {
             var (player, locks) = (new Beginner(game), game.Get<FeatureLockService>());
             game.Await(game.Container.Create<QuickStart>().RunAsync(PlayerStart.Beginner));
-            game.Await(game.Get<TutorialRepository>().ReadAsync([(long)DoneTutorialAumraBoardPanel]));
             Clear(game, 1101, 1102, 1103);
             player.PlayUntil(() => player.Heard.Contains("Characters"));
 

@@ -7,6 +7,8 @@ namespace Tarnel;
 
 public sealed class TutorialUIHandlerItemUseBattle : TutorialBattleHandler
 {
+    public const string Used = "tutorial_item_use_battle_use_item_end";
+
     private bool _isTeaching, _isLockSwitchButton, _isLockTouchCover;
 
     public override TutorialEventKey InitializeKey => TutorialUI_item_use;
@@ -33,7 +35,7 @@ public sealed class TutorialUIHandlerItemUseBattle : TutorialBattleHandler
             BattleMoment.PlayerHit => TutorialUI_item_use_1.ToString(),
             BattleMoment.PageSwitched => "tutorial_item_use_battle_item_switch_end",
             BattleMoment.TargetAsked => "tutorial_item_use_battle_item_select_end",
-            BattleMoment.ItemUsed => "tutorial_item_use_battle_use_item_end",
+            BattleMoment.ItemUsed => Used,
             _ => null,
         };
     }
@@ -45,6 +47,9 @@ public sealed class TutorialItemUseBattle()
     /// <summary>Both sides stand still meanwhile, and who watches a battle on auto may have gone.</summary>
     private const float MostSecondsToAnswer = 30;
 
+    /// <summary>The one whose key the lesson names.</summary>
+    private const int TaughtSlot = 1;
+
     /// <summary>A scratch is no reason for an item.</summary>
     private const float WorthAnItem = 0.8f;
 
@@ -54,34 +59,40 @@ public sealed class TutorialItemUseBattle()
     public static BattleTeamData? MostHurt =>
         BattleManager.Instance?.Party.Where(team => team.ActiveMember is { IsDead: false, Ctrl: not null }).MinBy(LifeOf);
 
+    /// <summary>A battle without a wound or an item, or one that ends meanwhile, leaves the lesson to a later one.</summary>
+    private static bool IsWorthwhile => BattleManager.Instance?.GetItemCount(TaughtSlot) > 0
+        && MostHurt is { } hurt && LifeOf(hurt) <= WorthAnItem;
+
     protected override async Task PrepareLuaUIScriptAsync(CancellationToken visit)
     {
-        // A battle without a wound or an item, or one that ends meanwhile, leaves the lesson to a later one.
-        do
+        // Whoever uses one unasked, before or in the middle of the lesson, has learnt it, and pays for no other.
+        var used = _tutorialEventBroker.WaitEventAsync(TutorialUIHandlerItemUseBattle.Used, visit);
+        for (var isTaught = false; !isTaught && !used.IsCompleted;)
         {
-            do await _tutorialEventBroker.WaitEventAsync(TutorialUI_item_use_1, visit);
-            while (BattleManager.Instance?.Items.Exists(slot => slot.Count > 0) is not true
-                || MostHurt is not { } hurt || LifeOf(hurt) > WorthAnItem);
+            await await Task.WhenAny(used, _tutorialEventBroker.WaitEventAsync(TutorialUI_item_use_1, visit));
+            isTaught = !used.IsCompleted && IsWorthwhile && await TeachAsync(used, visit);
         }
-        while (!await TeachAsync(visit));
         await FinishAsync(visit, DoneTutorialItemUse, DoneTutorialItemEnd);
     }
 
     /// <summary>False where the stage was over first.</summary>
-    private async Task<bool> TeachAsync(CancellationToken visit)
+    private async Task<bool> TeachAsync(Task used, CancellationToken visit)
     {
         _screens.SetPlaying(true);
         _partner.Begin();
         try
         {
             var lesson = _battle.PlayAsync("tutorial_item_use_battle", visit);
-            for (var watched = 0f; !lesson.IsCompleted && watched < MostSecondsToAnswer; await Wait.NextFrame(visit))
+            for (var watched = 0f; !IsOver() && watched < MostSecondsToAnswer; await Wait.NextFrame(visit))
             {
                 if (!UITutorialPresenter.IsPlayerHeld) watched += World.FrameTime;
             }
-            var onlyWatches = !lesson.IsCompleted && BattleManager.Instance is { AutoMode: BattleAutoMode.AUTO };
-            if (onlyWatches) _player.Stop();
-            return await lesson || onlyWatches;
+            var onlyWatches = !IsOver() && BattleManager.Instance is { AutoMode: BattleAutoMode.AUTO };
+            if (!onlyWatches) await await Task.WhenAny(lesson, used);
+            if (!lesson.IsCompleted) _player.Stop();
+            return await lesson || onlyWatches || used.IsCompleted;
+
+            bool IsOver() => lesson.IsCompleted || used.IsCompleted;
         }
         finally
         {

@@ -3,8 +3,8 @@ using static Tarnel.TutorialEventKey;
 
 namespace Tarnel;
 
-// Growth: from a result over home to the hero's first diaries, and on to the training that gives more. The board is
-// explained at home, as soon as the first panel of anybody's can be opened.
+// Growth: from a result over home to the hero's first diaries, and on to the training that gives more. The board waits
+// until the player opens one.
 
 public sealed class TutorialUIHandlerAumraBoardResult()
     : TutorialScreenHandler<UIQuestResultView>(TutorialUI_aumraboard_refine, "TutorialAumraBoardState")
@@ -86,28 +86,15 @@ public sealed class TutorialAumraBoardQuest() : TutorialEveryTimeBaseState(
         Target = DoneTutorialAumraBoardEnd, Finished = [DoneTutorialAumraBoardEnd],
     });
 
+/// <summary>Where the player has opened a board himself. Who has opened a panel needs no lesson.</summary>
 public sealed class TutorialUIHandlerBoardPanel()
-    : TutorialScreenHandler<UIHomeView>(TutorialUI_aumraboard_refine, "TutorialBoardPanel")
+    : TutorialScreenHandler<UICharacterDetailsView>(TutorialUI_aumraboard_refine, "TutorialBoardPanel")
 {
     [Inject] private readonly CharacterRepository _characters = null!;
-    [Inject] private readonly ItemRepository _items = null!;
 
-    /// <summary>Who has opened a panel needs no lesson, and it doesn't follow on the heels of a card.</summary>
     public override bool IsMatch => IsDue(DoneTutorialAumraBoardEnd, until: DoneTutorialAumraBoardPanel)
-        && !_userInfo.currentUIInfo.HasBeenTold
-        && !_characters.GetsSync().Any(one => one.AumraBoardPanelIds is not [])
-        && _characters.GetsSync().Any(one => PanelsOf(one) > 0);
-
-    /// <summary>All characters; whose board can grow most comes first.</summary>
-    public ModelCharacter[] FindOwners(SortConfig sort)
-    {
-        var all = _characters.Find(sort, new());
-        var first = all.MaxBy(PanelsOf);
-        return [.. all.OrderByDescending(one => one == first)];
-    }
-
-    private int PanelsOf(ModelCharacter one) =>
-        one.GetCanUnlockAumraBoardPanelCount(_items.GetsSync(item => item.ItemCategory == ItemCategory.AumraBoard));
+        && World.Current.Scenes.All<XIUICharacterDetailsAumraBoard>().Any(board => board.Object.IsActive)
+        && !_characters.GetsSync().Any(one => one.AumraBoardPanelIds is not []);
 }
 
 public sealed class TutorialBoardPanel() : TutorialEveryTimeBaseState(

@@ -15,9 +15,16 @@ public sealed class TutorialUIHandlerItemEditFormation()
 public sealed class TutorialUIHandlerMemoryGemFormation()
     : TutorialScreenHandler<UIQuestSortiePrepView>(TutorialUI_memoryGem, "TutorialMemoryGemState")
 {
+    [Inject] private readonly MemoryGemRepository _gems = null!;
+
     public override bool IsMatch => !_repository.IsRead(DoneTutorialMemoryGemFormation)
         && (IsChapterOf(DoneTutorialMemoryGemFormation)
-            || IsEarned(DoneTutorialMemoryGemFormation, DoneTutorialMemoryGemFormation));
+            || IsEarned(DoneTutorialMemoryGemFormation, DoneTutorialMemoryGemFormation))
+        && HasGemsToGive;
+
+    /// <summary>Who has none can't give one, and who has given one needs no lesson.</summary>
+    private bool HasGemsToGive => _gems.GetsSync(gem => !gem.IsMaterialMemoryGem).ToArray() is not [] and var gems
+        && Array.TrueForAll(gems, gem => gem.EquippingCharacterId == "");
 }
 
 public sealed class TutorialItemEditFormation() : TutorialEveryTimeBaseState(

@@ -7,7 +7,8 @@ namespace VkoUI;
 /// tells its actions and then its part; it can sound, and ignore the second of two quick taps.
 /// </summary>
 public partial class VkoUIButton
-    : Component, IPointerClick, IPointerDown, IPointerUp, IPointerEnter, IPointerExit, IBackKeyTarget, IDrivenControl
+    : Component, IPointerClick, IPointerDown, IPointerUp, IPointerEnter, IPointerExit, IHeeded, IBackKeyTarget,
+        IDrivenControl
 {
     public const float THROTTLE_DUE_TIME = 0.5f;
 
@@ -33,6 +34,8 @@ public partial class VkoUIButton
 
     /// <summary>Whether it drops what comes within <see cref="THROTTLE_DUE_TIME"/> of the last of its kind.</summary>
     [Field] public bool useThrottle { get; set; }
+
+    [Field] public Heed Heed { get; set; }
 
     /// <summary>Whether a click sounds.</summary>
     [Field] public bool playSe { get; set; }
@@ -112,6 +115,11 @@ public partial class VkoUIButton
         if (!Hold.End() && (isTold || Hold.HasRisen)) onUp?.Invoke();
         if (isTold && Reacts) Part?.Up();
         PlayFeedback(e.IsDragging ? "Default" : "release");
+    }
+
+    void IHeeded.OnVainPress()
+    {
+        if (playSe) UISoundPlayer.Play(_disableSe);
     }
 
     public virtual void OnPointerEnter(PointerEvent e) => ShowHover(true);

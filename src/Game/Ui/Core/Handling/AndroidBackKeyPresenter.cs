@@ -66,7 +66,7 @@ public sealed class AndroidBackKeyPresenter(ErrorDialogs dialogs) : IDisposable
 
     private void Watch()
     {
-        if (!Enable && !dialogs.IsAsking) return;
+        if (!Enable && dialogs.Open == 0) return;
         if (!_world.Input.Actions.WasPressed("Back") || _world.RealClock.Time < _deafUntil) return;
         _deafUntil = _world.RealClock.Time + TimeInterval;
         if (Press(Tag) || Press(LowTag) || !Enable) return;
@@ -78,16 +78,22 @@ public sealed class AndroidBackKeyPresenter(ErrorDialogs dialogs) : IDisposable
         if (screen is not null && !_isAsking) Answer(screen.BackKeyAnswer).Forget("The back key");
     }
 
-    /// <summary>A tagged object that is no button swallows the key.</summary>
+    /// <summary>
+    /// A tagged object that is no button swallows the key, and so does what came up by itself while it is pressed on.
+    /// </summary>
     private bool Press(string tag) => _world.Scenes.All<Component>()
         .Select(component => component.Object).Distinct()
         .Where(tagged => tagged.Tag == tag && IsUncovered(tagged))
         .ToArray()
-        .Any(tagged => tagged.Get<IBackKeyTarget>()?.TryPress() ?? true);
+        .Any(tagged => IsUnseen(tagged.Get<IHeeded>()) || (tagged.Get<IBackKeyTarget>()?.TryPress() ?? true));
+
+    private bool IsUnseen(IHeeded? button) => button?.Heed == Heed.Unasked
+        && _world.Input.Actions.IsPressedOn("Back") && !(_isAsking && dialogs.Open == 1);
 
     private async Task Answer(BackKeyAnswer answer)
     {
         _isAsking = true;
+        _world.Pointers.ForgetClicks();
         try
         {
             if (answer == BackKeyAnswer.NotSupported)

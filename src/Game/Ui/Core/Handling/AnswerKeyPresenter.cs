@@ -37,6 +37,7 @@ public sealed class AnswerKeyPresenter : IDisposable
 
         // The same press must not go on to what lies below.
         _world.Input.Frame.Keys.Clear();
+        if (answer.Heed == Heed.Unasked && _world.Input.Actions.IsPressedOn(Action)) return;
         answer.Tap(AndroidBackKeyPresenter.CenterOf(answer.Object));
     }
 

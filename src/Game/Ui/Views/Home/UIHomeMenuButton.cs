@@ -1,10 +1,7 @@
 namespace VkoUI;
 
-/// <summary>
-/// The button of an entry of the home; its pictures are dimmed while it is locked or disabled. Whoever reads a story on
-/// into the village isn't taken away from there by the same clicks.
-/// </summary>
-public sealed class UIHomeMenuButton : UIButton, ICostly
+/// <summary>The button of an entry of the home; its pictures are dimmed while it is locked or disabled.</summary>
+public sealed class UIHomeMenuButton : UIButton
 {
     [Field] private readonly Image? _icon = null, _bg = null;
     [Field] private readonly Color _disabledColor = Color.White;

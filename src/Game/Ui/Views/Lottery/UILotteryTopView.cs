@@ -152,6 +152,7 @@ public sealed partial class XIUILotteryDrawButton : XIUICustomBase
         var button = isCharge ? _chargeButton : _button;
         button.SetLabel(entity.label);
         (button.OnClick, button.isLock) = (entity.onClick, !entity.enableButton);
+        button.button.Heed = entity.isFinal ? Heed.Final : Heed.Price;
 
         var hasText = !string.IsNullOrEmpty(entity.balloonText);
         possessionAmount.Object.ActiveSelf = !hasText && entity.balloonType == BalloonType.POSSESSION_AMOUNT;
@@ -167,5 +168,8 @@ public sealed partial class XIUILotteryDrawButton : XIUICustomBase
         public BalloonType balloonType;
         public Action? onClick;
         public bool enableButton;
+
+        /// <summary>Whether who has come leaves at once.</summary>
+        public bool isFinal;
     }
 }

@@ -49,6 +49,9 @@ public sealed partial class UIGenericModal : UIModalBase
         negativeButton.SetLabel(entity.negativeButtonLabel);
         positiveButton.SetLabel(entity.positiveButtonLabel);
         AnswerKeyPresenter.Mark(positiveButton, entity.isPositiveUsual);
+        foreach (var button in (ReadOnlySpan<VkoUIButton>)
+            [positiveButton.button, negativeButton.button, closeButton.button, modal.background])
+            button.Heed = entity.isUnasked ? Heed.Unasked : Heed.None;
         _window.ChangeLayoutMode(entity.displayType);
         _window.Object.Rect.SetAnchoredPositionX(entity.aside);
 
@@ -113,6 +116,9 @@ public sealed partial class UIGenericModal : UIModalBase
 
         /// <summary>Whether it stands over everything, covers and locks included.</summary>
         public bool topLevelModal;
+
+        /// <summary>Whether it comes by itself, so that whoever goes on clicking must see it first.</summary>
+        public bool isUnasked;
 
         /// <summary>How far its window stands to the right of the middle.</summary>
         public float aside;

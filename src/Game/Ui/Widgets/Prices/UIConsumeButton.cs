@@ -3,7 +3,7 @@ using static VkoUI.UIDesignConstant;
 namespace VkoUI;
 
 /// <summary>A button that states a price. Amounts and icons turn grey while it is disabled.</summary>
-public sealed class UIConsumeButton : UIButton, ICostly
+public sealed class UIConsumeButton : UIButton
 {
     [Field] private TextLabel? _label = null;
     [Field] private TextLabel[] _consumeLabels = [];
@@ -11,6 +11,8 @@ public sealed class UIConsumeButton : UIButton, ICostly
     [Field] private Color _disabledColor = FontColor.DISABLE;
     private Color[] _labelCurrentColors = [];
     private bool _isGrey;
+
+    public UIConsumeButton() => Heed = Heed.Price;
 
     [Field] public Image? arrowIcon { get; private set; }
 

@@ -1,0 +1,92 @@
+using System.Security.Cryptography;
+using System.Text.Json;
+using Tarnel.ApiSchema.Struct.Enum;
+using Tarnel.Server.Players;
+using Tarnel.Server.Routes;
+
+namespace Tarnel.Server.Rules;
+
+/// <summary>
+/// What a guest came with. As long as he has won nothing since, he comes anew when he has got on at home. What he can only
+/// have got here stays his: gems, presents, friends, and what a visit alone adds to his stacks.
+/// </summary>
+public sealed record Luggage
+{
+    /// <summary>Another one where anything has changed that isn't a stack.</summary>
+    public string mark = "";
+
+    /// <summary>Of items and points, by their ids.</summary>
+    public Dictionary<long, int> stacks = [];
+
+    internal static Luggage Of(Player player, Masters master) =>
+        new() { mark = MarkOf(player, master), stacks = StacksOf(player, master) };
+
+    internal static bool IsUntouched(Player here, Masters master)
+    {
+        if (here is not { luggage: { } came, openQuest: null } || came.mark != MarkOf(here, master)) return false;
+        var now = StacksOf(here, master);
+        return came.stacks.All(stack => now.GetValueOrDefault(stack.Key) >= stack.Value);
+    }
+
+    /// <param name="call">Of the player who is here.</param>
+    /// <param name="anew">As he comes now; his things have ids that nothing here has had.</param>
+    internal static void Change(Call call, Player anew)
+    {
+        var (here, master) = (call.Player, call.Master);
+        var came = here.luggage!.stacks;
+        var added = StacksOf(here, master)
+            .Select(stack => (Id: stack.Key, More: stack.Value - came.GetValueOrDefault(stack.Key))).ToList();
+        foreach (var old in here.missions)
+        {
+            var index = anew.missions.FindIndex(one => one.masterMissionId == old.masterMissionId);
+            if (index < 0) anew.missions.Add(old);
+            else if ((old.status, old.progress).CompareTo((anew.missions[index].status, anew.missions[index].progress)) > 0)
+                anew.missions[index] = old;
+        }
+        (here.luggage, here.lastOwnedId, here.language) = (anew.luggage, anew.lastOwnedId, anew.language);
+        (here.status, here.rankSpan) = (anew.status, anew.rankSpan);
+        (here.items, here.points, here.everOwned) = (anew.items, anew.points, [.. here.everOwned, .. anew.everOwned]);
+        (here.characters, here.linkLevels, here.weaponLevels) = (anew.characters, anew.linkLevels, anew.weaponLevels);
+        (here.weapons, here.costumes, here.titles, here.stamps) = (anew.weapons, anew.costumes, anew.titles, anew.stamps);
+        (here.memoryGems, here.equipments) = (anew.memoryGems, anew.equipments);
+        (here.parties, here.multiParties, here.supportParty) = (anew.parties, anew.multiParties, anew.supportParty);
+        (here.rankingParties, here.hasChosenFellows) = (anew.rankingParties, anew.hasChosenFellows);
+        (here.lostQuest, here.questMembers, here.abyssCharacters) = (null, null, []);
+        (here.questChapters, here.missions, here.missionDay) = (anew.questChapters, anew.missions, anew.missionDay);
+        here.bingoMissionSheets = anew.bingoMissionSheets;
+        here.tutorials = [.. here.tutorials.UnionBy(anew.tutorials, lesson => lesson.masterTutorialId)];
+        here.exchanges = [.. here.exchanges.UnionBy(anew.exchanges, line => line.masterExchangeItemId)];
+        foreach (var (id, more) in added.Where(stack => stack.More > 0))
+            call.Rewards.Give(master.Point.Find(id) is null ? RewardType.Item : RewardType.Point, id, more);
+    }
+
+    /// <summary>Who has been paid for a mission has won something, too.</summary>
+    private static string MarkOf(Player player, Masters master)
+    {
+        var status = player.status;
+        var owned = new Traveller
+        {
+            status = new()
+            {
+                name = status.name, userRank = status.userRank, extendCharacterCount = status.extendCharacterCount,
+                extendMemoryGemCount = status.extendMemoryGemCount, extendEquipmentCount = status.extendEquipmentCount,
+            },
+            points = [.. player.points.Where(point => IsOfMissions(point.masterPointId, master))],
+            characters = [.. player.characters], linkLevels = [.. player.linkLevels],
+            weapons = [.. player.weapons], weaponLevels = [.. player.weaponLevels], costumes = [.. player.costumes],
+            memoryGems = [.. player.memoryGems], equipments = [.. player.equipments], titles = [.. player.titles],
+            stamps = [.. player.stamps], questChapters = [.. player.questChapters],
+            missions = [.. player.missions.Where(mission => mission.status == MissionStatus.Received
+                && master.Mission.Find(mission.masterMissionId) is { MissionCategory: not MissionCategory.Daily })],
+        };
+        return Convert.ToHexStringLower(SHA256.HashData(JsonSerializer.SerializeToUtf8Bytes(owned, ApiJson.Sparse)));
+    }
+
+    private static Dictionary<long, int> StacksOf(Player player, Masters master) => player.items
+        .Select(item => (Id: item.masterItemId, item.quantity))
+        .Concat(player.points.Where(point => !IsOfMissions(point.masterPointId, master))
+            .Select(point => (Id: point.masterPointId, point.quantity)))
+        .ToDictionary(stack => stack.Id, stack => stack.quantity);
+
+    private static bool IsOfMissions(long pointId, Masters master) => pointId == master.WalletOf(PointCategory.MissionPoint);
+}
