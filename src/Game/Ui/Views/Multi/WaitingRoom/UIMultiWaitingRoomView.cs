@@ -103,6 +103,8 @@ public sealed partial class XIUIMultiWaitingRoomReadyButton : XIUICustomBase
         _buttonLabel.Set(LocalizeTranslator.Translate(GetButtonLabel(entity.state)));
         _button.SetEnabledSe(
             starts ? UISoundPlayer.SEList.SYS_QUEST_START : UISoundPlayer.SEList.SYS_TAP_DECISION);
+        // It costs nothing to be ready.
+        _button.Heed = starts ? Heed.Price : Heed.None;
         beforeAmount.SetColor(starts && entity.isOverBaseAmount
             ? XIUITextExtends.ColorType.POSITIVE
             : XIUITextExtends.ColorType.DEFAULT);
