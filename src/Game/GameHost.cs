@@ -32,7 +32,7 @@ public sealed record GameHost(PreferenceStore Preferences, ContentFolder Content
     /// <summary>Lets a new player in on another's server; null on one's own.</summary>
     public string? Invitation { get; init; }
 
-    /// <summary>The player whom a guest brings from home, for a server where he has none yet.</summary>
+    /// <summary>The player whom a guest brings from home.</summary>
     public JsonElement? Traveller { get; init; }
 
     /// <summary>The key of a device that has none yet; without one it makes its own.</summary>

@@ -228,8 +228,9 @@ public sealed class GameApi(
         var lastId = players.Change(userId, here =>
         {
             var call = CallOf(here);
-            PaidElsewhere.Count(call);
-            if (!Luggage.IsUntouched(here, master)) return 0;
+            // Others were counted when they came.
+            if (here.luggage is null) PaidElsewhere.Count(call);
+            if (!Luggage.MayComeAnew(here, traveller, master)) return 0;
             // What he has earned on an earlier day, and not collected, becomes a present.
             _ = call.Missions.All;
             return here.lastOwnedId;
@@ -238,9 +239,9 @@ public sealed class GameApi(
             traveller, userId, region, Now, ofArrivals, options.Random, log.Write, lastId) is not { } anew) return;
         players.Change(userId, here =>
         {
-            // Another device of his may have won something meanwhile.
-            var isDue = here.lastOwnedId == lastId && anew.status.userRank!.exp > here.status.userRank!.exp
-                && Luggage.IsUntouched(here, master);
+            // Another device of his may have won something meanwhile, or this one knows an older state of his home.
+            var isDue = here.lastOwnedId == lastId && anew.status.userRank!.exp >= here.status.userRank!.exp
+                && Luggage.MayComeAnew(here, traveller, master);
             if (isDue) Luggage.Change(CallOf(here), anew);
             return isDue;
         });
@@ -269,6 +270,6 @@ public sealed class GameApi(
         await context.Response.Body.WriteAsync(body);
     }
 
-    /// <param name="traveller">Whom a guest brings from home; read only where he has no player here yet.</param>
+    /// <param name="traveller">Whom a guest brings from home, for where he has none yet or has won nothing.</param>
     private sealed record SignInRequest(string? x_uid, JsonElement traveller);
 }

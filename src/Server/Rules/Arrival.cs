@@ -57,7 +57,7 @@ sealed partial class Arrival
         arrival.Introduce();
         if (arrival._leftOut is [_, ..] left)
             tell($"player {userId} comes without {left.Count} things: {string.Join(", ", left.Take(30))}");
-        arrival._player.luggage = Luggage.Of(arrival._player, master);
+        arrival._player.luggage = Luggage.Of(arrival._player, brought, master);
         return arrival._player;
     }
 

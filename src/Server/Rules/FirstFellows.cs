@@ -28,9 +28,17 @@ static class FirstFellows
         LetAnotherLead(party, call);
     }
 
+    /// <summary>Those of whom one can lead him into another's room: the leader he chose, or any of his first three.</summary>
+    public static IEnumerable<Character> LeadersOf(Player player)
+    {
+        var party = MultiRoom.PartyOf(player);
+        return IdsOf(party?.slots).Take(party?.partyId == PartyId && player.hasChosenFellows == false ? 3 : 1)
+            .Select(id => player.characters.Find(one => one.characterId == id)).OfType<Character>();
+    }
+
     /// <summary>
     /// Nearly everybody has trained the same one best. So whoever comes into another's room is led by the one of his
-    /// three who leads the fewest there.
+    /// three who leads the fewest there, of those whose level the host admits.
     /// </summary>
     private static void LetAnotherLead(MultiParty party, Call call)
     {
@@ -40,7 +48,8 @@ static class FirstFellows
         var leaders = room.Members.Where(id => id != player.userId).Select(call.Players.Look).OfType<Player>()
             .Select(other => MultiRoom.LeaderOf(other)?.masterCharacterId).ToList();
         var leader = party.slots!.Select(slot => player.characters.Find(one => one.characterId == slot.characterId))
-            .OfType<Character>().MinBy(one => leaders.Count(id => id == one.masterCharacterId));
+            .OfType<Character>().Where(one => one.level >= room.Row.minCharacterLevel)
+            .MinBy(one => leaders.Count(id => id == one.masterCharacterId));
         party.slots = [.. party.slots!.OrderBy(slot => slot.characterId != leader?.characterId)];
     }
 

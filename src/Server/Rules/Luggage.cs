@@ -7,23 +7,28 @@ using Tarnel.Server.Routes;
 namespace Tarnel.Server.Rules;
 
 /// <summary>
-/// What a guest came with. As long as he has won nothing since, he comes anew when he has got on at home. What he can only
-/// have got here stays his: gems, presents, friends, and what a visit alone adds to his stacks.
+/// What a guest came with. As long as he has won nothing since, he comes anew when he has changed at home. What he can
+/// only have got here stays his: gems, presents, friends, and what a visit alone adds to his stacks.
 /// </summary>
 public sealed record Luggage
 {
+    /// <summary>Of what he brought, word for word: whoever brings the same again needn't be made again.</summary>
+    public string brought = "";
+
     /// <summary>Another one where anything has changed that isn't a stack.</summary>
     public string mark = "";
 
     /// <summary>Of items and points, by their ids.</summary>
     public Dictionary<long, int> stacks = [];
 
-    internal static Luggage Of(Player player, Masters master) =>
-        new() { mark = MarkOf(player, master), stacks = StacksOf(player, master) };
+    internal static Luggage Of(Player player, JsonElement brought, Masters master) =>
+        new() { brought = HashOf(brought), mark = MarkOf(player, master), stacks = StacksOf(player, master) };
 
-    internal static bool IsUntouched(Player here, Masters master)
+    /// <summary>Whether he brings something new, and has nothing to lose here.</summary>
+    internal static bool MayComeAnew(Player here, JsonElement brought, Masters master)
     {
-        if (here is not { luggage: { } came, openQuest: null } || came.mark != MarkOf(here, master)) return false;
+        if (here is not { luggage: { } came, openQuest: null } || brought.ValueKind != JsonValueKind.Object
+            || came.brought == HashOf(brought) || came.mark != MarkOf(here, master)) return false;
         var now = StacksOf(here, master);
         return came.stacks.All(stack => now.GetValueOrDefault(stack.Key) >= stack.Value);
     }
@@ -36,6 +41,8 @@ public sealed record Luggage
         var came = here.luggage!.stacks;
         var added = StacksOf(here, master)
             .Select(stack => (Id: stack.Key, More: stack.Value - came.GetValueOrDefault(stack.Key))).ToList();
+        // The errands of a day are paid here, whatever he has done at home.
+        anew.missions.RemoveAll(one => IsDaily(one, master));
         foreach (var old in here.missions)
         {
             var index = anew.missions.FindIndex(one => one.masterMissionId == old.masterMissionId);
@@ -43,6 +50,11 @@ public sealed record Luggage
             else if ((old.status, old.progress).CompareTo((anew.missions[index].status, anew.missions[index].progress)) > 0)
                 anew.missions[index] = old;
         }
+        // Stamina above the full gauge may have been paid for.
+        anew.status.stamina!.quantity =
+            Math.Max(anew.status.stamina.quantity, StaminaGauge.Settled(call, StaminaType.Normal).quantity);
+        anew.status.eventStamina!.quantity =
+            Math.Max(anew.status.eventStamina.quantity, StaminaGauge.Settled(call, StaminaType.Event).quantity);
         (here.luggage, here.lastOwnedId, here.language) = (anew.luggage, anew.lastOwnedId, anew.language);
         (here.status, here.rankSpan) = (anew.status, anew.rankSpan);
         (here.items, here.points, here.everOwned) = (anew.items, anew.points, [.. here.everOwned, .. anew.everOwned]);
@@ -52,7 +64,7 @@ public sealed record Luggage
         (here.parties, here.multiParties, here.supportParty) = (anew.parties, anew.multiParties, anew.supportParty);
         (here.rankingParties, here.hasChosenFellows) = (anew.rankingParties, anew.hasChosenFellows);
         (here.lostQuest, here.questMembers, here.abyssCharacters) = (null, null, []);
-        (here.questChapters, here.missions, here.missionDay) = (anew.questChapters, anew.missions, anew.missionDay);
+        (here.questChapters, here.missions) = (anew.questChapters, anew.missions);
         here.bingoMissionSheets = anew.bingoMissionSheets;
         here.tutorials = [.. here.tutorials.UnionBy(anew.tutorials, lesson => lesson.masterTutorialId)];
         here.exchanges = [.. here.exchanges.UnionBy(anew.exchanges, line => line.masterExchangeItemId)];
@@ -75,12 +87,21 @@ public sealed record Luggage
             characters = [.. player.characters], linkLevels = [.. player.linkLevels],
             weapons = [.. player.weapons], weaponLevels = [.. player.weaponLevels], costumes = [.. player.costumes],
             memoryGems = [.. player.memoryGems], equipments = [.. player.equipments], titles = [.. player.titles],
-            stamps = [.. player.stamps], questChapters = [.. player.questChapters],
-            missions = [.. player.missions.Where(mission => mission.status == MissionStatus.Received
-                && master.Mission.Find(mission.masterMissionId) is { MissionCategory: not MissionCategory.Daily })],
+            stamps = [.. player.stamps],
+            // A lost run leaves no more than its count.
+            questChapters = [.. player.questChapters.Where(chapter => chapter is not { clearCount: 0, expiredAt: 0 })
+                .Select(chapter => chapter with { playCount = 0 })],
+            missions =
+                [.. player.missions.Where(one => one.status == MissionStatus.Received && !IsDaily(one, master))],
         };
-        return Convert.ToHexStringLower(SHA256.HashData(JsonSerializer.SerializeToUtf8Bytes(owned, ApiJson.Sparse)));
+        return HashOf(JsonSerializer.SerializeToElement(owned, ApiJson.Sparse));
     }
+
+    private static string HashOf(JsonElement document) =>
+        Convert.ToHexStringLower(SHA256.HashData(JsonSerializer.SerializeToUtf8Bytes(document)));
+
+    private static bool IsDaily(Mission mission, Masters master) =>
+        master.Mission.Find(mission.masterMissionId)?.MissionCategory == MissionCategory.Daily;
 
     private static Dictionary<long, int> StacksOf(Player player, Masters master) => player.items
         .Select(item => (Id: item.masterItemId, item.quantity))

@@ -9,7 +9,7 @@ namespace Tarnel.Tests.Server;
 
 public sealed class HostingTests
 {
-    private const long Gold = 1002;
+    private const long Gold = 1002, FirstStory = 210010001101, FirstFight = 210010001102, ComingToday = 2001;
 
     [Fact]
     public async Task A_guest_plays_as_at_home_but_for_what_only_the_host_may()
@@ -26,7 +26,7 @@ public sealed class HostingTests
     }
 
     [Fact]
-    public async Task A_player_from_home_comes_along_once_from_whichever_machine()
+    public async Task A_player_from_home_is_one_from_whichever_machine()
     {
         using var content = new BuiltInContent(ContentFolder.OfProgram());
         await using var home = await TestServer.StartAsync(content);
@@ -45,7 +45,7 @@ public sealed class HostingTests
         Assert.NotEqual(key.PublicKey, key.Derive("a").PublicKey);
         Assert.NotEqual(key.Derive("b").PublicKey, key.Derive("a").PublicKey);
         var ids = new HashSet<string>();
-        foreach (var traveller in new[] { brought, brought.Replace("Aria", "Mira") })
+        foreach (var name in new[] { "Aria", "Mira" })
         {
             // Two machines with one player at home, and a restart between them.
             using var guest = new TestPlayer(() => host.Settings, host.Time, host.HostCode!.Secret, key.Derive("a"))
@@ -53,10 +53,10 @@ public sealed class HostingTests
                 AssetHash = content.BuildInfo.AssetHash,
             };
             await guest.AuthorizeAsync();
-            await guest.SignInWithAsync(traveller);
+            await guest.SignInWithAsync(brought.Replace("Aria", name));
             ids.Add(guest.XUID());
             var status = (await guest.PostAsync<Response.Title.Start>(new Request.Title.Start())).userStatus!;
-            Assert.Equal(("Aria", 30), (status.name, status.userRank!.level));
+            Assert.Equal((name, 30), (status.name, status.userRank!.level));
             await host.RestartAsync();
         }
         Assert.Single(ids);
@@ -77,9 +77,11 @@ public sealed class HostingTests
         var gift = await guest.PostAsync<Response.LoginBonus.Receive>(new Request.LoginBonus.Receive());
         var given = gift.reward!.points!.Single(point => point.masterPointId == Gold).quantity - 500;
         Assert.True(given > 0);
+        await guest.PostAsync<Response.Quest.Start>(QuestRouteTests.StartOf(FirstFight));
+        await guest.PostAsync<Response.Quest.Finish>(QuestRouteTests.FinishOf(FirstFight, isCleared: false));
         await host.ChangeAsync(guest, here =>
         {
-            here.gem.freeAmount = 77;
+            (here.gem.freeAmount, here.status.stamina!.quantity) = (77, 400);
             here.friendUserIds.Add(long.Parse(friend.XUID()));
         });
 
@@ -87,6 +89,9 @@ public sealed class HostingTests
         host.Time.Now += TimeSpan.FromDays(20);
         await ComeAsync(gold: 900, level: 9);
         Assert.Equal((9, 900 + given, 77), await LookAsync());
+        Assert.Equal(400, (await guest.PostAsync<Response.Title.Start>(new Request.Title.Start())).userStatus!.stamina!.quantity);
+        var errands = (await guest.PostAsync<Response.Mission.Gets>(new Request.Mission.Gets())).missions!;
+        Assert.Equal(MissionStatus.Clear, errands.Single(errand => errand.masterMissionId == ComingToday).status);
         Assert.Single((await guest.PostAsync<Response.Friend.Gets>(new Request.Friend.Gets())).userProfiles!);
         await ComeAsync(gold: 800, level: 10);
         Assert.Equal((10, 800 + given, 77), await LookAsync());
@@ -101,8 +106,8 @@ public sealed class HostingTests
             await home.ChangeAsync(player, stored =>
             {
                 stored.points = [new() { masterPointId = Gold, quantity = gold }];
+                stored.questChapters = [new() { masterQuestChapterId = FirstStory, clearCount = 1 }];
                 stored.characters[0].level = level;
-                stored.status.userRank!.exp += 10;
             });
             await guest.SignInWithAsync($"{Traveller.Read(home.Folder, player.PublicKey)}");
         }

@@ -1,5 +1,7 @@
 using System.Text.Json;
+using Tarnel.ApiSchema.Struct.Enum;
 using Tarnel.Server.Players;
+using Tarnel.Server.Routes;
 using Tarnel.Server.Rules;
 
 namespace Tarnel.Tests.Server;
@@ -46,5 +48,33 @@ public sealed class StoredFellowsTests : IDisposable
             Assert.Equal(follows ? trained : stored, told.multiParties![0].slots!
                 .Select(slot => people.Find(one => one.characterId == slot.characterId)!.masterCharacterId));
         }
+    }
+
+    [Fact]
+    public void Another_than_the_hosts_leads_him_into_a_room_if_its_host_admits_his_level()
+    {
+        const long boss = 210010001305;
+        _bench.AddVeteran(Me);
+        _bench.AddVeteran(Guest);
+        var best = MultiRoom.LeaderOf(_bench.Look(Me)!)!.masterCharacterId;
+        var guest = _bench.Look(Guest)!;
+        // Somebody weak has led him into the room before.
+        var slots = guest.multiParties[0].slots = [.. guest.multiParties[0].slots!.Reverse()];
+        var three = slots.Select(slot => guest.characters.Find(one => one.characterId == slot.characterId)!).ToList();
+        three.ForEach(one => one.level = 50);
+        three[0].level--;
+        _bench.Keep(guest);
+
+        var room = _bench.Do<Response.Quest.Multi.Open>(Me, "api/quest/multi/open", new Request.Quest.Multi.Open
+        {
+            masterQuestChapterId = boss, roomnetRoomName = $"{Guid.NewGuid()}", minCharacterLevel = 50,
+        }).room! with { status = QuestMultiRoomStatus.Open };
+        _bench.Do<Response.Quest.Multi.Update>(Me, "api/quest/multi/update", new Request.Quest.Multi.Update { room = room });
+        _bench.Do<Response.Quest.Multi.Join>(
+            Guest, "api/quest/multi/join", new Request.Quest.Multi.Join { number = room.number });
+        _bench.Inside[room.roomnetRoomName!] = [Me, Guest];
+        _bench.Do<Response.Party.Multi.Gets>(Guest, "api/party/multi/gets", new Request.Party.Multi.Gets());
+        var leader = MultiRoom.LeaderOf(_bench.Look(Guest)!)!;
+        Assert.True(leader.level >= 50 && leader.masterCharacterId != best);
     }
 }

@@ -127,5 +127,5 @@ static class MultiDoor
 
     private static bool IsReady(Quest quest, QuestMultiRoom room, Players.Player player) =>
         quest.IsOpen && (!room.isCleared || quest.IsCleared(quest.Id))
-        && (MultiRoom.LeaderOf(player)?.level ?? 0) >= Math.Max(1, room.minCharacterLevel);
+        && FirstFellows.LeadersOf(player).Any(one => one.level >= room.minCharacterLevel);
 }
