@@ -152,6 +152,19 @@ public sealed class ScrollAreaTests : IDisposable
     }
 
     [Fact]
+    public void AtItsEndItGlidesNoMoreAndCanBeClicked()
+    {
+        var clicks = 0;
+        _area.Ends = ScrollEnds.Clamped;
+        _stage.Box("button", 0, 0, 400, 1000, _content.Object).Add<Button>().Clicked += () => clicks++;
+        _area.Velocity = new Vector2(0, 20000);
+        for (var i = 0; i < 10; i++) _stage.World.Step();
+        _stage.Input.Tap(Middle);
+        _stage.Play();
+        Assert.Equal((1, 0), (clicks, _area.NormalizedPosition.Y));
+    }
+
+    [Fact]
     public void WhoCatchesItWhileItGlidesDragsItOn()
     {
         var slider = _stage.Box("slider", 0, 0, 400, 1000, _content.Object).Add<Slider>();

@@ -129,10 +129,18 @@ public sealed class BootTests
         game.WaitForScreen("OutGame");
         game.ReturnToTheTitle();
 
-        game.Drive(["click supportButton", "click removeUserDataButton", Yes[0], "pause 1", .. Yes]);
-        game.Drive(sign, "tap 960 540", "shown UISupportMenuModal");
+        string[] delete = ["click supportButton", "click removeUserDataButton", Yes[0], "pause 1", .. Yes];
+        game.Drive([.. delete, sign, "tap 960 540", "shown UISupportMenuModal"]);
         faults[PhoneService.Authorization] = ServiceMode.Fails;
         game.Drive("wait UIGenericModal 60", "pause 0.2", gone, "contains UIGenericModal/message deleted");
+
+        // It is asked twice, and the second wait follows the first at once.
+        faults[PhoneService.Authorization] = ServiceMode.Late;
+        game.Drive("key Escape");
+        game.ReachTitle();
+        game.Drive([.. delete, $"pause {PhoneFaults.LateSeconds + 1}", sign]);
+        game.Drive("key Escape", "pause 0.5", "gone UIGenericModal", "shown UISupportMenuModal");
+        game.Drive("wait UIGenericModal 60", "contains UIGenericModal/message deleted");
     }
 
     [Theory]

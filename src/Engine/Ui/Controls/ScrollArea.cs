@@ -229,7 +229,13 @@ public class ScrollArea : Component, IDragReady, IBeginDrag, IDrag, IEndDrag, IS
             }
             _velocity[axis] = speed;
         }
-        if (Ends == ScrollEnds.Clamped) position -= Beyond(position);
+        if (Ends == ScrollEnds.Clamped)
+        {
+            beyond = Beyond(position);
+            position -= beyond;
+            // At an end it stands still, and a press there is one on what it shows.
+            _velocity = new Vector2(beyond.X == 0 ? _velocity.X : 0, beyond.Y == 0 ? _velocity.Y : 0);
+        }
         ContentPosition = position;
     }
 

@@ -8,13 +8,13 @@ internal sealed class Pointer(World world, int id, Vector2 position)
     /// <summary>In frames, for what the first click sets off may hold up the picture, and with that the second.</summary>
     private const long QuickClick = 18;
 
-    /// <summary>How many drags' beginnings a hand may slip from one click to the next.</summary>
+    /// <summary>How far a hand may slip from one click to the next, in drag thresholds.</summary>
     private const float Slips = 4;
 
     /// <summary>In frames, for the slowest machine.</summary>
     private const long TwoPictures = 8;
 
-    /// <summary>How many drags' beginnings a drag goes across before what it does along counts, too.</summary>
+    /// <summary>How long the lesser part of a slanting way must be to count, too, in drag thresholds.</summary>
     private const float Slant = 3;
 
     private readonly List<SceneObject> _entered = [];

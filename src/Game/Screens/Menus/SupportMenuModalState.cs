@@ -124,7 +124,8 @@ public sealed class SupportMenuModalState : ModalState<UISupportMenuModal>
         }
         finally
         {
-            if (prologue.Exists()) prologue.Object.Destroy();
+            // At once: the end of its wait would else take down the sign of the next one.
+            if (prologue.Exists()) prologue.Object.DestroyNow();
         }
     }
 

@@ -51,11 +51,17 @@ public sealed class AndroidBackKeyPresenter(ErrorDialogs dialogs) : IDisposable
     internal static bool IsUncovered(SceneObject tagged)
     {
         if (!tagged.IsActive || tagged.Transform is not RectTransform) return false;
-        var hits = new List<PointerHit>();
-        tagged.World.Pointers.FindAt(CenterOf(tagged), hits);
 
         // What is hit may be a part of it, such as a button's picture.
-        return hits is [var top, ..] && top.Object.IsWithin(tagged);
+        return HitsOn(tagged) is [var top, ..] && top.Object.IsWithin(tagged);
+    }
+
+    /// <summary>All that takes touches at its centre, from the top.</summary>
+    private static List<PointerHit> HitsOn(SceneObject part)
+    {
+        var hits = new List<PointerHit>();
+        part.World.Pointers.FindAt(CenterOf(part), hits);
+        return hits;
     }
 
     private void Watch()
@@ -64,7 +70,9 @@ public sealed class AndroidBackKeyPresenter(ErrorDialogs dialogs) : IDisposable
         if (!_world.Input.Actions.WasPressed("Back") || _world.RealClock.Time < _deafUntil) return;
         _deafUntil = _world.RealClock.Time + TimeInterval;
         if (Press(Tag) || Press(LowTag) || !Enable) return;
-        if (_uiFade is { IsRunning: true, canvasGroup.BlocksTouches: true }) return;
+        // Also where only the sign on it does, because the server is waited for.
+        if (_uiFade is { IsRunning: true, Object: var cover } && HitsOn(cover).Exists(hit => hit.Object.IsWithin(cover)))
+            return;
 
         var screen = _world.Scenes.All<IBackKeyScreen>().LastOrDefault(state => state is Component { IsRunning: true });
         if (screen is not null && !_isAsking) Answer(screen.BackKeyAnswer).Forget("The back key");

@@ -48,7 +48,7 @@ public sealed class UIWebView : Component, INeedsParts, IBackKeyTarget
     [Spare] public void ClearWebView()
     {
         _before.Clear();
-        (Url, _loads) = ("", _loads + 1);
+        (Url, _loads, _loading.ActiveSelf) = ("", _loads + 1, false);
         Show([], isOutside: false);
     }
 
