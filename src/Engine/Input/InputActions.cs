@@ -27,10 +27,10 @@ public sealed class InputActions(InputState input)
     /// <summary>Whether one of its keys went down in this frame.</summary>
     public bool WasPressed(string action) => Any(action, static (input, key) => input.WasPressed(key));
 
-    public bool IsHeld(string action) => Any(action, static (input, key) => input.IsHeld(key));
+    /// <summary>Whether that came without a pause after the press before: what came up meanwhile may not have been seen.</summary>
+    public bool WasPressedOn(string action) => Any(action, static (input, key) => input.WasPressedOn(key));
 
-    /// <summary>Whether one of its keys is pressed on and on: what came up meanwhile may not have been seen.</summary>
-    public bool IsPressedOn(string action) => Any(action, static (input, key) => input.IsPressedOn(key));
+    public bool IsHeld(string action) => Any(action, static (input, key) => input.IsHeld(key));
 
     /// <summary>-1, 0 or 1, by which of two opposite actions is held.</summary>
     public float Axis(string negative, string positive) => (IsHeld(positive) ? 1 : 0) - (IsHeld(negative) ? 1 : 0);

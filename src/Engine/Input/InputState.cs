@@ -67,8 +67,8 @@ public sealed class InputState
     public bool IsHeld(Key key) => _held.Contains(key);
     public bool WasPressed(Key key) => Frame.Keys.Contains(new KeySample(key, IsDown: true));
 
-    /// <summary>Whether its last press came without a pause after the one before.</summary>
-    public bool IsPressedOn(Key key) => _presses.TryGetValue(key, out var press) && press.GoesOn;
+    /// <summary>Whether it was pressed in this frame, without a pause after its press before.</summary>
+    public bool WasPressedOn(Key key) => WasPressed(key) && _presses.GetValueOrDefault(key).GoesOn;
 
     internal void Read(double time)
     {

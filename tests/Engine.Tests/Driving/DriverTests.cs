@@ -2,6 +2,7 @@ using System.Numerics;
 using Tarnel.Engine.Documents;
 using Tarnel.Engine.Driving;
 using Tarnel.Engine.Gallery;
+using Tarnel.Engine.Input;
 using Tarnel.Engine.Overlays;
 using Tarnel.Engine.Preferences;
 
@@ -118,6 +119,20 @@ public sealed class DriverTests : IDisposable
         Assert.Equal((2, -1), (presses, actions.Axis("Left", "Right")));
         Assert.Contains(
             "did you mean \"Left\"", Assert.Throws<ArgumentException>(() => actions.IsHeld("left")).Message);
+    }
+
+    /// <summary>That one key was, once, says nothing of another.</summary>
+    [Theory]
+    [InlineData("key A\npause 1\nkey A\npause 1\nkey A", 2)]
+    [InlineData("key A\npause 1.6\nkey A", 0)]
+    [InlineData("key A\nkey A\npause 9\nkey Left", 1)]
+    public void An_action_is_pressed_on_until_a_pause(string keys, int expected)
+    {
+        var (actions, count) = (_world.Input.Actions, 0);
+        actions.Bind("Left", Key.A, Key.Left);
+        _world.On(FramePhase.Update, () => count += actions.WasPressedOn("Left") ? 1 : 0);
+        Play(keys);
+        Assert.Equal(expected, count);
     }
 
     [Fact]

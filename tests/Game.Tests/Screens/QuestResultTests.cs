@@ -178,7 +178,8 @@ public sealed class QuestResultTests : IDisposable
         _battle = new(new TestGame(withServer: true, directory: _folder.Path));
         Game.Start();
         Game.ReachTitle();
-        Game.Drive("click UITitleView/touchArea", "wait UIGenericModal 60", Yes);
+        // Whoever clicks on while he waits for it doesn't throw it away.
+        Game.Drive("tapuntil 704 744 UIGenericModal 60", "tap 704 744", "pause 1", "tap 704 744", "pause 1", Yes);
         _battle.Reach("Playing");
         Game.Server!.MoveClock(TimeSpan.FromDays(1));
         Game.Await(Game.Get<PartyDomainService>().RequestPartyGetsAsync());
@@ -186,6 +187,18 @@ public sealed class QuestResultTests : IDisposable
         TapToTheEnd();
         Assert.Equal(clears + 1, Clears);
         _battle.AssertNoErrors();
+    }
+
+    /// <summary>Where it then asks whether he gives up, or fights on for gems.</summary>
+    [Theory, InlineData(736), InlineData(1184)]
+    public void Who_clicks_on_as_his_party_falls_decides_nothing_unseen(int x)
+    {
+        _battle.Start(Yard);
+        _battle.Reach("Playing");
+        Do(Deed.DefeatParty);
+        string click = $"tap {x} 784", question = "see UIBattleContinueConfirmModal/continueButton";
+        Game.Drive($"tapuntil {x} 784 UIBattleContinueConfirmModal 20", click, "pause 1", click, "pause 1", click, question);
+        Game.Drive("pause 1.6", click, "gone UIBattleContinueConfirmModal");
     }
 
     [Fact]

@@ -31,7 +31,6 @@ internal sealed class Pointer(World world, int id, Vector2 position)
     private SceneObject? _lastTapped;
     private Vector2 _lastTapPosition;
     private long _lastTapFrame;
-    private bool _readsOn;
 
     /// <summary>Where it clicked last, until it moves away from there or has paused over what came up.</summary>
     private Vector2? _clickedAt;
@@ -109,7 +108,7 @@ internal sealed class Pointer(World world, int id, Vector2 position)
     /// </summary>
     public bool IsSecondHalf(PointerHit hit, Vector2 place) => _lastTapped is not null && IsSoon
         && IsNear(place, _lastTapPosition) && TapTarget(hit.Object) != _lastTapped
-        && !(_readsOn && Handlers.Find<IReadOn>(hit.Object) is not null);
+        && !(_hasReadOn && Handlers.Find<IReadOn>(hit.Object) is not null);
 
     /// <summary>What lies there and wouldn't take a click yet.</summary>
     public IHeeded? FindUnheeded(PointerHit hit, Vector2 place)
@@ -179,8 +178,7 @@ internal sealed class Pointer(World world, int id, Vector2 position)
 
     private void NoteTap(SceneObject? target)
     {
-        _readsOn = Handlers.Find<IReadOn>(target) is not null;
-        _hasReadOn = _readsOn || (_hasReadOn && target is null);
+        _hasReadOn = Handlers.Find<IReadOn>(target) is not null || (_hasReadOn && target is null);
         // Whoever has answered may be asked the same again, and needn't look twice.
         _clickedAt = target?.GetAbove<IHeeded>()?.Heed == Heed.Unasked ? null : Position;
         (_lastTapped, _lastTapPosition, _lastTapFrame) = (target, _pressPosition, world.Frame);

@@ -34,7 +34,9 @@ public static class UsualDialogs
         return dialogs.Open(entity, owner);
     }
 
-    /// <param name="insists">It lies over everything else, and a tap beside it doesn't count as no.</param>
+    /// <param name="insists">
+    /// It comes by itself, over everything else: whoever clicks on must see it first, and a tap beside it isn't a no.
+    /// </param>
     /// <param name="isYesUsual">Enter says yes too.</param>
     /// <inheritdoc cref="Ask"/>
     public static async Task<bool> AskAsync(
@@ -43,7 +45,7 @@ public static class UsualDialogs
     {
         var agrees = false;
         var entity = CreateQuestion(title, question, () => agrees = true);
-        (entity.topLevelModal, entity.enableExitOnBackgroundTouched) = (insists, !insists);
+        (entity.topLevelModal, entity.isUnasked, entity.enableExitOnBackgroundTouched) = (insists, insists, !insists);
         entity.isPositiveUsual = isYesUsual;
         await dialogs.Open(entity, owner).ClosedAsync(visit);
         return agrees;
