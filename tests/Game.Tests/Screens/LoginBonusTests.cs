@@ -127,6 +127,21 @@ public sealed class LoginBonusTests
         game.Drive(TapBesideTheCard, $"gone {Campaign}", "wait UIHomeView");
     }
 
+    /// <summary>The village has its lanterns where he clicks on.</summary>
+    [Fact]
+    public void Who_clicks_on_through_his_gift_stays_in_the_village_until_he_has_seen_it()
+    {
+        const string click = "tap 907 960";
+        using var game = Arrive();
+
+        game.Drive([.. Prompted(Campaign), click, $"wait {Gift}", click, $"gone {Gift}", "pause 1", click]);
+        game.Drive($"gone {Campaign}", "wait UIHomeView");
+        for (var i = 0; i < 5; i++) game.Drive(click, "pause 1");
+        AssertAtHome(game);
+
+        game.Drive(click, "gone UIHomeView");
+    }
+
     [Fact]
     public void Who_leaves_for_the_title_in_the_middle_of_the_stamp_sees_the_other_card_once_when_he_is_back()
     {

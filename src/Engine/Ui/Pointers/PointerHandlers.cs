@@ -42,7 +42,7 @@ public enum Heed
 {
     None,
 
-    /// <summary>For whoever has read on there: a pause since it came up.</summary>
+    /// <summary>For whoever has read on there: a pause since it came up, or since he clicked it in vain.</summary>
     Seen,
 
     /// <summary>The same for whoever has clicked there at all, as one does while the game waits.</summary>
