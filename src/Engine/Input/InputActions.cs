@@ -27,8 +27,9 @@ public sealed class InputActions(InputState input)
     /// <summary>Whether one of its keys went down in this frame.</summary>
     public bool WasPressed(string action) => Any(action, static (input, key) => input.WasPressed(key));
 
-    /// <summary>Whether that came without a pause after the press before: what came up meanwhile may not have been seen.</summary>
-    public bool WasPressedOn(string action) => Any(action, static (input, key) => input.WasPressedOn(key));
+    /// <summary>Whether that came from somebody who only presses on, and may not have seen the question yet.</summary>
+    public bool WasPressedOn(string action, object question) =>
+        Any(action, (input, key) => input.WasPressedOn(key, question));
 
     public bool IsHeld(string action) => Any(action, static (input, key) => input.IsHeld(key));
 

@@ -44,9 +44,14 @@ public sealed class InputState
     /// <summary>Real seconds without a click or a press, after which whoever went on with them has looked up.</summary>
     public const double Pause = 1.5;
 
+    /// <summary>Real seconds after which nobody has overlooked what came up, though he clicks on all the while.</summary>
+    public const double LongLook = 3;
+
     private readonly HashSet<Key> _held = [];
     private readonly Dictionary<Key, (double Time, bool GoesOn)> _presses = [];
     private readonly TouchList _touches = new();
+    private (object? Question, double Since) _unseen;
+    private double _time;
 
     public List<IInputSource> Sources { get; } = [];
     public InputFrame Frame { get; } = new();
@@ -67,11 +72,20 @@ public sealed class InputState
     public bool IsHeld(Key key) => _held.Contains(key);
     public bool WasPressed(Key key) => Frame.Keys.Contains(new KeySample(key, IsDown: true));
 
-    /// <summary>Whether it was pressed in this frame, without a pause after its press before.</summary>
-    public bool WasPressedOn(Key key) => WasPressed(key) && _presses.GetValueOrDefault(key).GoesOn;
+    /// <summary>
+    /// Whether it was pressed in this frame by somebody who only presses on: without a pause after its press before, and
+    /// before he can't have overlooked the question that it would answer.
+    /// </summary>
+    public bool WasPressedOn(Key key, object question)
+    {
+        if (!WasPressed(key) || !_presses.GetValueOrDefault(key).GoesOn) return false;
+        if (_unseen.Question != question) _unseen = (question, _time);
+        return _time - _unseen.Since < LongLook;
+    }
 
     internal void Read(double time)
     {
+        _time = time;
         Frame.Clear();
         foreach (var source in Sources) source.Read(Frame);
         foreach (var key in Frame.Keys)
@@ -81,6 +95,7 @@ public sealed class InputState
             if (key is not { IsDown: true, IsRepeat: false }) continue;
             var goesOn = _presses.TryGetValue(key.Key, out var last) && time - last.Time < Pause;
             _presses[key.Key] = (time, goesOn);
+            if (!goesOn) _unseen = default;
         }
         _touches.Take(Frame.Pointers);
         FrameRead?.Invoke();

@@ -239,12 +239,14 @@ public sealed class PointerTests : IDisposable
     [InlineData("button", Heed.Price, "0.5", 1)]
     [InlineData("page", Heed.Final, "9 9 9 1", 0)]
     [InlineData("page", Heed.Final, "9 move 0.5", 1)]
-    [InlineData("page", Heed.Seen, "1 1 1 1", 0)]
+    [InlineData("page", Heed.Seen, "1 1 0.5", 0)]
+    [InlineData("page", Heed.Seen, "1 1 1", 1)]
     [InlineData("page", Heed.Seen, "1.6", 1)]
     [InlineData("nothing", Heed.Seen, "0.5", 1)]
-    [InlineData("page", Heed.Unasked, "1 1 slip 1 1 1.6", 1)]
+    [InlineData("page", Heed.Unasked, "1 slip 1.6", 1)]
+    [InlineData("button", Heed.Unasked, "0.7 0.7 0.7 0.7 0.7", 1)]
     [InlineData("nothing", Heed.Unasked, "0.4 0.4 0.4 0.4 0.4", 0)]
-    [InlineData("button", Heed.Unasked, "1 1 1", 0)]
+    [InlineData("button", Heed.Unasked, "1 1 0.5", 0)]
     [InlineData("button", Heed.Unasked, "1.6 0.5", 2)]
     [InlineData("nothing", Heed.Unasked, "move 0.5", 1)]
     public void WhoClicksOnPressesOnlyWhatHeMeans(string before, Heed heed, string clicks, int pressed)
@@ -271,6 +273,27 @@ public sealed class PointerTests : IDisposable
             _stage.Play();
         }
         Assert.Equal(pressed, _log.Count(entry => entry == "click"));
+    }
+
+    /// <summary>The village may be left by clicking on, but what is for sale behind it isn't bought so.</summary>
+    [Fact]
+    public void WhoClicksOnPastWhatHeSeesPaysNothing()
+    {
+        _stage.World.Step();
+        _button.Add<Careful>(careful => careful.Heed = Heed.Seen);
+        var page = _stage.Box("page", 0, 0, 400, 400);
+        page.Add<Page>();
+        page.Add<Presses>(p => p.Clicked = _ => Hide(page));
+        _button.Get<Presses>()!.Clicked = _ =>
+        {
+            var price = _stage.Box("price", 0, 0, 400, 400);
+            price.Add<Careful>(careful => careful.Heed = Heed.Price);
+            price.Add<Presses>(p => p.Clicked = _ => _log.Add("paid"));
+        };
+        for (var i = 0; i < 8; i++) Click(afterFrames: 60);
+        Assert.DoesNotContain("paid", _log);
+        Click(afterFrames: 100);
+        Assert.Contains("paid", _log);
     }
 
     [Fact]
@@ -339,6 +362,13 @@ public sealed class PointerTests : IDisposable
             [new Touch(0, InButton, default, false, true), new Touch(1, Outside, default, true, true)], touches);
         _stage.World.Step();
         Assert.Empty(touches);
+    }
+
+    private void Click(int afterFrames)
+    {
+        for (var i = 0; i < afterFrames; i++) _stage.World.Step();
+        _stage.Input.Tap(InButton);
+        _stage.Play();
     }
 
     private static void SwitchOff(Image part)

@@ -177,15 +177,19 @@ public sealed class HomeScreenTests
     }
 
     /// <summary>His clicks lie where the error then offers the title; Escape would choose that too.</summary>
-    [Theory, InlineData("tap 704 744"), InlineData("key Escape")]
-    public void Who_goes_on_while_the_game_waits_answers_no_error_that_he_has_not_seen(string impatience)
+    [Theory]
+    [InlineData("tap 704 744", "pause 1.6"), InlineData("tap 704 744", "pause 0.6")]
+    [InlineData("key Escape", "pause 1.6"), InlineData("key Escape", "pause 0.6")]
+    public void Who_goes_on_while_the_game_waits_answers_no_error_that_he_has_not_seen(string impatience, string then)
     {
         using var game = TestGame.AtHome();
         game.JumpTo(UIIndex.Lottery);
         game.Server!.Condition = ServerCondition.Stopped;
         game.Drive("click UIFrontView/backButton");
-        string[] goesOn = [.. Enumerable.Repeat<string[]>([impatience, "pause 0.6"], 8).SelectMany(step => step)];
-        game.Drive([.. goesOn, "see UIGenericModal/positiveButton", "pause 1.6", impatience, "wait UITitleView 30"]);
+        for (var i = 0; i < 4; i++) game.Drive(impatience, "pause 0.6");
+        game.Drive("see UIGenericModal/positiveButton");
+        for (var i = 0; i < 3 && game.World.Scenes.All<UIGenericModal>().Any(); i++) game.Drive(then, impatience);
+        game.Drive("wait UITitleView 30");
     }
 
     [Fact]

@@ -38,8 +38,9 @@ internal sealed class Pointer(World world, int id, Vector2 position)
     /// <summary>Whether it has read on there, and pressed no button since.</summary>
     private bool _hasReadOn;
 
-    /// <summary>What lies under it and doesn't take its clicks yet, and since when it pauses over that.</summary>
-    private IHeeded? _unheeded;
+    /// <summary>What under it wants heed, since when it lies there, and since when it pauses over that.</summary>
+    private IHeeded? _heeded;
+    private (double Time, long Frame) _heededSince;
     private (double Time, long Frame)? _pause;
 
     private bool _isStray;
@@ -83,8 +84,8 @@ internal sealed class Pointer(World world, int id, Vector2 position)
         _isDown = true;
         _pressPosition = Position;
         var isSecondHalf = IsSecondHalf(_hit, Position);
-        _isStray = isSecondHalf || _unheeded is not null;
-        if (_unheeded is not null) PressInVain(_unheeded, isSecondHalf);
+        _isStray = isSecondHalf || Unheeded is not null;
+        if (Unheeded is not null) PressInVain(Unheeded, isSecondHalf);
         if (_isStray) return true;
         _pressed = _hit;
         world.Focus.MoveTo(Handlers.Find<IFocusable>(Over));
@@ -111,25 +112,33 @@ internal sealed class Pointer(World world, int id, Vector2 position)
         && !(_hasReadOn && Handlers.Find<IReadOn>(hit.Object) is not null);
 
     /// <summary>What lies there and wouldn't take a click yet.</summary>
-    public IHeeded? FindUnheeded(PointerHit hit, Vector2 place)
+    public IHeeded? FindUnheeded(PointerHit hit, Vector2 place) =>
+        FindHeeded(hit, place) is { } found && !HasSeen(found) ? found : null;
+
+    private IHeeded? FindHeeded(PointerHit hit, Vector2 place)
     {
         if (_clickedAt is not { } last || !IsNear(place, last, Slips)) return null;
         var found = hit.Object?.GetAbove<IHeeded>();
         return found?.Heed == Heed.Unasked || (_hasReadOn && found?.Heed > Heed.None) ? found : null;
     }
 
+    /// <summary>Whether it has lain there for so long that nobody overlooks it, however quickly he clicks on.</summary>
+    private bool HasSeen(IHeeded? target) => target == _heeded && target?.Heed is Heed.Seen or Heed.Unasked
+        && HasPassed(InputState.LongLook, _heededSince);
+
     /// <summary>Has it click anew, so that whatever lies there takes the next one.</summary>
-    public void ForgetClicks() => (_clickedAt, _hasReadOn, _unheeded) = (null, false, null);
+    public void ForgetClicks() => (_clickedAt, _hasReadOn, _heeded) = (null, false, null);
 
     private void LookUnder()
     {
         if (_clickedAt is { } place && !IsNear(Position, place, Slips)) ForgetClicks();
-        var found = FindUnheeded(_hit, Position);
-        if (found != _unheeded)
-            (_unheeded, _pause) = (found, found?.Heed is Heed.Seen or Heed.Unasked ? Now : null);
-        // Frames count too: what holds up the picture also holds up the clicks.
-        if (found is not null && world.RealClock.Time - _pause?.Time >= InputState.Pause
-            && world.Frame - _pause?.Frame >= TwoPictures) ForgetClicks();
+        var found = FindHeeded(_hit, Position);
+        if (found != _heeded)
+        {
+            (_heeded, _heededSince) = (found, Now);
+            _pause = found?.Heed is Heed.Seen or Heed.Unasked ? Now : null;
+        }
+        if (found is not null && _pause is { } pause && HasPassed(InputState.Pause, pause)) ForgetClicks();
     }
 
     private void PressInVain(IHeeded target, bool isSecondHalf)
@@ -139,7 +148,13 @@ internal sealed class Pointer(World world, int id, Vector2 position)
         if (!isSecondHalf) target.OnVainPress();
     }
 
+    private IHeeded? Unheeded => HasSeen(_heeded) ? null : _heeded;
+
     private (double, long) Now => (world.RealClock.Time, world.Frame);
+
+    /// <summary>Frames count too: what holds up the picture also holds up the clicks.</summary>
+    private bool HasPassed(double seconds, (double Time, long Frame) since) =>
+        world.RealClock.Time - since.Time >= seconds && world.Frame - since.Frame >= TwoPictures;
 
     public void Release(bool cancelled)
     {
@@ -178,9 +193,11 @@ internal sealed class Pointer(World world, int id, Vector2 position)
 
     private void NoteTap(SceneObject? target)
     {
-        _hasReadOn = Handlers.Find<IReadOn>(target) is not null || (_hasReadOn && target is null);
+        var heed = target?.GetAbove<IHeeded>()?.Heed;
+        // Whoever got past what is only to be seen without a pause still clicks on, and may come upon a price.
+        _hasReadOn = Handlers.Find<IReadOn>(target) is not null || (_hasReadOn && (target is null || heed == Heed.Seen));
         // Whoever has answered may be asked the same again, and needn't look twice.
-        _clickedAt = target?.GetAbove<IHeeded>()?.Heed == Heed.Unasked ? null : Position;
+        _clickedAt = heed == Heed.Unasked ? null : Position;
         (_lastTapped, _lastTapPosition, _lastTapFrame) = (target, _pressPosition, world.Frame);
     }
 
@@ -257,7 +274,7 @@ internal sealed class Pointer(World world, int id, Vector2 position)
     private void UpdateEntered()
     {
         _entering.Clear();
-        var nearest = _unheeded is Component unheeded ? unheeded.Object.Parent : Over;
+        var nearest = Unheeded is Component unheeded ? unheeded.Object.Parent : Over;
         for (var at = nearest; at is not null; at = at.Parent) _entering.Add(at);
         for (var i = 0; i < _entered.Count; i++)
         {

@@ -42,7 +42,10 @@ public enum Heed
 {
     None,
 
-    /// <summary>For whoever has read on there: a pause since it came up, or since he clicked it in vain.</summary>
+    /// <summary>
+    /// For whoever has read on there: a pause since it came up, or since he clicked it in vain; or that it has long been
+    /// there, however quickly he clicks on.
+    /// </summary>
     Seen,
 
     /// <summary>The same for whoever has clicked there at all, as one does while the game waits.</summary>

@@ -43,7 +43,7 @@ public sealed class ErrorDialog : Component, IDrivenView, IHeeded, IUpdate
         button.Clicked += () => Close(answer);
     }
 
-    private bool Answers(Key key) => World.Input.WasPressed(key) && !World.Input.WasPressedOn(key);
+    private bool Answers(Key key) => World.Input.WasPressed(key) && !World.Input.WasPressedOn(key, this);
 
     private void Close(bool answer)
     {

@@ -88,7 +88,7 @@ public sealed class AndroidBackKeyPresenter(ErrorDialogs dialogs) : IDisposable
         .Any(tagged => IsUnseen(tagged.Get<IHeeded>()) || (tagged.Get<IBackKeyTarget>()?.TryPress() ?? true));
 
     private bool IsUnseen(IHeeded? button) => button?.Heed == Heed.Unasked
-        && _world.Input.Actions.WasPressedOn("Back") && !(_isAsking && dialogs.Open == 1);
+        && _world.Input.Actions.WasPressedOn("Back", button) && !(_isAsking && dialogs.Open == 1);
 
     private async Task Answer(BackKeyAnswer answer)
     {
