@@ -193,11 +193,12 @@ internal sealed class Pointer(World world, int id, Vector2 position)
 
     private void NoteTap(SceneObject? target)
     {
-        var heed = target?.GetAbove<IHeeded>()?.Heed;
-        // Whoever got past what is only to be seen without a pause still clicks on, and may come upon a price.
-        _hasReadOn = Handlers.Find<IReadOn>(target) is not null || (_hasReadOn && (target is null || heed == Heed.Seen));
-        // Whoever has answered may be asked the same again, and needn't look twice.
-        _clickedAt = heed == Heed.Unasked ? null : Position;
+        var pressed = target?.GetAbove<IHeeded>();
+        // Whoever got past it without a pause still clicks on, and may come upon a price, or the next error.
+        var clicksOn = pressed is not null && pressed == _heeded;
+        _hasReadOn = Handlers.Find<IReadOn>(target) is not null || (_hasReadOn && (target is null || clicksOn));
+        // Whoever has paused and answered may be asked the same again, and needn't look twice.
+        _clickedAt = pressed?.Heed == Heed.Unasked && !clicksOn ? null : Position;
         (_lastTapped, _lastTapPosition, _lastTapFrame) = (target, _pressPosition, world.Frame);
     }
 
