@@ -249,6 +249,8 @@ public sealed class PointerTests : IDisposable
     [InlineData("button", Heed.Unasked, "1 1 0.5", 0)]
     [InlineData("button", Heed.Unasked, "1.6 0.5", 2)]
     [InlineData("nothing", Heed.Unasked, "move 0.5", 1)]
+    [InlineData("nothing", Heed.Decision, "1 1 1 1 1 1 1 1", 0)]
+    [InlineData("nothing", Heed.Decision, "1 1.6 0.5", 2)]
     public void WhoClicksOnPressesOnlyWhatHeMeans(string before, Heed heed, string clicks, int pressed)
     {
         _stage.World.Step();
@@ -276,7 +278,7 @@ public sealed class PointerTests : IDisposable
     }
 
     /// <summary>
-    /// The village may be left by clicking on, and an error answered, but what comes up then is neither bought nor answered so.
+    /// The village may be left by clicking on, and an error answered; what comes next is neither bought nor answered.
     /// </summary>
     [Theory]
     [InlineData(Heed.Seen, Heed.Price)]
