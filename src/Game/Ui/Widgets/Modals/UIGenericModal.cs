@@ -49,9 +49,10 @@ public sealed partial class UIGenericModal : UIModalBase
         negativeButton.SetLabel(entity.negativeButtonLabel);
         positiveButton.SetLabel(entity.positiveButtonLabel);
         AnswerKeyPresenter.Mark(positiveButton, entity.isPositiveUsual);
-        foreach (var button in (ReadOnlySpan<VkoUIButton>)
-            [positiveButton.button, negativeButton.button, closeButton.button, modal.background])
-            button.Heed = entity.heed;
+        foreach (var button in (ReadOnlySpan<XIUIButton>)[positiveButton, negativeButton, closeButton])
+            button.button.Heed = entity.heed;
+        // Whoever goes on clicking beside it means no answer, however long he does.
+        modal.background.Heed = entity.heed == Heed.None ? Heed.None : Heed.Decision;
         _window.ChangeLayoutMode(entity.displayType);
         _window.Object.Rect.SetAnchoredPositionX(entity.aside);
 
