@@ -28,7 +28,7 @@ public sealed class InputActions(InputState input)
     public bool WasPressed(string action) => Any(action, static (input, key) => input.WasPressed(key));
 
     /// <summary>Whether that came from somebody who only presses on, and may not have seen the question yet.</summary>
-    public bool WasPressedOn(string action, object question) =>
+    public bool WasPressedOn(string action, object? question) =>
         Any(action, (input, key) => input.WasPressedOn(key, question));
 
     public bool IsHeld(string action) => Any(action, static (input, key) => input.IsHeld(key));

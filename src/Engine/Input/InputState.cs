@@ -74,13 +74,13 @@ public sealed class InputState
 
     /// <summary>
     /// Whether it was pressed in this frame by somebody who only presses on: without a pause after its press before, and
-    /// before he can't have overlooked the question that it would answer.
+    /// before he can't have overlooked the question that it would answer. Without a question, only a pause counts.
     /// </summary>
-    public bool WasPressedOn(Key key, object question)
+    public bool WasPressedOn(Key key, object? question)
     {
         if (!WasPressed(key) || !_presses.GetValueOrDefault(key).GoesOn) return false;
         if (_unseen.Question != question) _unseen = (question, _time);
-        return _time - _unseen.Since < LongLook;
+        return question is null || _time - _unseen.Since < LongLook;
     }
 
     internal void Read(double time)

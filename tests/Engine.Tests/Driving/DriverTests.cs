@@ -128,11 +128,12 @@ public sealed class DriverTests : IDisposable
     [InlineData("key A\nkey A\npause 9\nkey Left", 1)]
     [InlineData("key A\npause 1\nkey A\npause 1.4\nkey A\npause 1.4\nkey A\npause 1.4\nkey A", 3)]
     [InlineData("key A\npause 1\nkey A\npause 9\nkey A\npause 1\nkey A", 2)]
-    public void An_action_is_pressed_on_until_a_pause_or_a_long_look(string keys, int expected)
+    [InlineData("key A\npause 1\nkey A\npause 1.4\nkey A\npause 1.4\nkey A\npause 1.4\nkey A", 4, true)]
+    public void An_action_is_pressed_on_until_a_pause_or_a_long_look(string keys, int expected, bool decides = false)
     {
         var (actions, count) = (_world.Input.Actions, 0);
         actions.Bind("Left", Key.A, Key.Left);
-        _world.On(FramePhase.Update, () => count += actions.WasPressedOn("Left", this) ? 1 : 0);
+        _world.On(FramePhase.Update, () => count += actions.WasPressedOn("Left", decides ? null : this) ? 1 : 0);
         Play(keys);
         Assert.Equal(expected, count);
     }

@@ -249,6 +249,8 @@ public sealed class PointerTests : IDisposable
     [InlineData("button", Heed.Unasked, "1 1 0.5", 0)]
     [InlineData("button", Heed.Unasked, "1.6 0.5", 2)]
     [InlineData("nothing", Heed.Unasked, "move 0.5", 1)]
+    [InlineData("nothing", Heed.Decision, "1 1 1 1 1 1 1 1", 0)]
+    [InlineData("nothing", Heed.Decision, "1 1.6 0.5", 2)]
     public void WhoClicksOnPressesOnlyWhatHeMeans(string before, Heed heed, string clicks, int pressed)
     {
         _stage.World.Step();
@@ -275,25 +277,32 @@ public sealed class PointerTests : IDisposable
         Assert.Equal(pressed, _log.Count(entry => entry == "click"));
     }
 
-    /// <summary>The village may be left by clicking on, but what is for sale behind it isn't bought so.</summary>
-    [Fact]
-    public void WhoClicksOnPastWhatHeSeesPaysNothing()
+    /// <summary>
+    /// The village may be left by clicking on, and an error answered; what comes next is neither bought nor answered.
+    /// </summary>
+    [Theory]
+    [InlineData(Heed.Seen, Heed.Price)]
+    [InlineData(Heed.Unasked, Heed.Price)]
+    [InlineData(Heed.Unasked, Heed.Unasked)]
+    public void WhoClicksOnPastWhatHeSeesHasNotSeenTheNext(Heed first, Heed next)
     {
         _stage.World.Step();
-        _button.Add<Careful>(careful => careful.Heed = Heed.Seen);
+        _button.Add<Careful>(careful => careful.Heed = first);
         var page = _stage.Box("page", 0, 0, 400, 400);
         page.Add<Page>();
         page.Add<Presses>(p => p.Clicked = _ => Hide(page));
         _button.Get<Presses>()!.Clicked = _ =>
         {
-            var price = _stage.Box("price", 0, 0, 400, 400);
-            price.Add<Careful>(careful => careful.Heed = Heed.Price);
-            price.Add<Presses>(p => p.Clicked = _ => _log.Add("paid"));
+            _log.Add("past");
+            var box = _stage.Box("next", 0, 0, 400, 400);
+            box.Add<Careful>(careful => careful.Heed = next);
+            box.Add<Presses>(p => p.Clicked = _ => _log.Add("pressed"));
         };
-        for (var i = 0; i < 8; i++) Click(afterFrames: 60);
-        Assert.DoesNotContain("paid", _log);
+        for (var i = 0; i < 6; i++) Click(afterFrames: 60);
+        Assert.Contains("past", _log);
+        Assert.DoesNotContain("pressed", _log);
         Click(afterFrames: 100);
-        Assert.Contains("paid", _log);
+        Assert.Contains("pressed", _log);
     }
 
     [Fact]

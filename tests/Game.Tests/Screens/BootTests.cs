@@ -22,6 +22,8 @@ public sealed class BootTests
         game.Drive("expect UILanguageSelectionModal/title Language", "click japaneseButton",
             "expect UIGenericModal/message 日本語で遊びますか？", "expect UIGenericModal/positiveButton はい");
         game.Drive([.. Yes, "wait UIRegionSelectModal", "key Escape"]);
+        // Where he has said yes to the language lies a region, and then the yes to that.
+        for (var i = 0; i < 6; i++) game.Drive("tap 1216 744", "pause 1");
         game.Drive(["contains americasButton/about 日付", "click euButton", .. No, "click americasButton", .. Yes]);
         game.Drive("wait UISplashView", "key Escape", "wait UITitleNoticeView", "key Escape", "wait UITitleView");
         Assert.Equal(("ja", "US"), (TPLanguage.CurrentLanguage.Code, TPRegion.CurrentRegion.Code));

@@ -193,6 +193,17 @@ public sealed class HomeScreenTests
     }
 
     [Fact]
+    public void Who_clicks_on_beside_an_error_does_not_answer_it()
+    {
+        using var game = TestGame.AtHome();
+        game.JumpTo(UIIndex.Lottery);
+        game.Server!.Condition = ServerCondition.Stopped;
+        game.Drive("click UIFrontView/backButton");
+        for (var i = 0; i < 12; i++) game.Drive("tap 1672 996", "pause 0.6");
+        game.Drive("see UIGenericModal/positiveButton", "pause 1.6", "tap 1672 996", "wait UITitleView 30");
+    }
+
+    [Fact]
     public void The_first_sight_of_a_day_plays_out_and_its_news_wait_for_the_next()
     {
         using var game = TestGame.AtHome();

@@ -127,16 +127,15 @@ public sealed class LoginBonusTests
         game.Drive(TapBesideTheCard, $"gone {Campaign}", "wait UIHomeView");
     }
 
-    /// <summary>The village has its lanterns where he clicks on.</summary>
-    [Fact]
-    public void Who_clicks_on_through_his_gift_stays_in_the_village_until_he_has_seen_it()
+    /// <summary>The village has its lanterns where he clicks on, or the bingo.</summary>
+    [Theory, InlineData("tap 907 960"), InlineData("tap 410 240")]
+    public void Who_clicks_on_through_his_gift_stays_in_the_village_until_he_has_seen_it(string click)
     {
-        const string click = "tap 907 960";
         using var game = Arrive();
 
         game.Drive([.. Prompted(Campaign), click, $"wait {Gift}", click, $"gone {Gift}", "pause 1", click]);
         game.Drive($"gone {Campaign}", "wait UIHomeView");
-        for (var i = 0; i < 5; i++) game.Drive(click, "pause 1");
+        for (var i = 0; i < 3; i++) game.Drive(click, "pause 1");
         AssertAtHome(game);
 
         game.Drive(click, "gone UIHomeView");

@@ -179,7 +179,9 @@ public sealed class QuestResultTests : IDisposable
         Game.Start();
         Game.ReachTitle();
         // Whoever clicks on while he waits for it doesn't throw it away.
-        Game.Drive("tapuntil 704 744 UIGenericModal 60", "tap 704 744", "pause 1", "tap 704 744", "pause 1", Yes);
+        Game.Drive("tapuntil 704 744 UIGenericModal 60");
+        for (var i = 0; i < 5; i++) Game.Drive("tap 704 744", "pause 1");
+        Game.Drive(Yes);
         _battle.Reach("Playing");
         Game.Server!.MoveClock(TimeSpan.FromDays(1));
         Game.Await(Game.Get<PartyDomainService>().RequestPartyGetsAsync());
@@ -196,8 +198,10 @@ public sealed class QuestResultTests : IDisposable
         _battle.Start(Yard);
         _battle.Reach("Playing");
         Do(Deed.DefeatParty);
-        string click = $"tap {x} 784", question = "see UIBattleContinueConfirmModal/continueButton";
-        Game.Drive($"tapuntil {x} 784 UIBattleContinueConfirmModal 20", click, "pause 1", click, "pause 1", click, question);
+        var click = $"tap {x} 784";
+        Game.Drive($"tapuntil {x} 784 UIBattleContinueConfirmModal 20");
+        for (var i = 0; i < 5; i++) Game.Drive(click, "pause 1");
+        Game.Drive("see UIBattleContinueConfirmModal/continueButton");
         Game.Drive("pause 1.6", click, "gone UIBattleContinueConfirmModal");
     }
 

@@ -119,7 +119,7 @@ internal sealed class Pointer(World world, int id, Vector2 position)
     {
         if (_clickedAt is not { } last || !IsNear(place, last, Slips)) return null;
         var found = hit.Object?.GetAbove<IHeeded>();
-        return found?.Heed == Heed.Unasked || (_hasReadOn && found?.Heed > Heed.None) ? found : null;
+        return found?.Heed is Heed.Unasked or Heed.Decision || (_hasReadOn && found?.Heed > Heed.None) ? found : null;
     }
 
     /// <summary>Whether it has lain there for so long that nobody overlooks it, however quickly he clicks on.</summary>
@@ -136,7 +136,7 @@ internal sealed class Pointer(World world, int id, Vector2 position)
         if (found != _heeded)
         {
             (_heeded, _heededSince) = (found, Now);
-            _pause = found?.Heed is Heed.Seen or Heed.Unasked ? Now : null;
+            _pause = found?.Heed is Heed.Price or Heed.Final ? null : Now;
         }
         if (found is not null && _pause is { } pause && HasPassed(InputState.Pause, pause)) ForgetClicks();
     }
@@ -193,11 +193,12 @@ internal sealed class Pointer(World world, int id, Vector2 position)
 
     private void NoteTap(SceneObject? target)
     {
-        var heed = target?.GetAbove<IHeeded>()?.Heed;
-        // Whoever got past what is only to be seen without a pause still clicks on, and may come upon a price.
-        _hasReadOn = Handlers.Find<IReadOn>(target) is not null || (_hasReadOn && (target is null || heed == Heed.Seen));
-        // Whoever has answered may be asked the same again, and needn't look twice.
-        _clickedAt = heed == Heed.Unasked ? null : Position;
+        var pressed = target?.GetAbove<IHeeded>();
+        // Whoever got past it without a pause still clicks on, and may come upon a price, or the next error.
+        var clicksOn = pressed is not null && pressed == _heeded;
+        _hasReadOn = Handlers.Find<IReadOn>(target) is not null || (_hasReadOn && (target is null || clicksOn));
+        // Whoever has paused and answered may be asked the same again, and needn't look twice.
+        _clickedAt = pressed?.Heed is Heed.Unasked or Heed.Decision && !clicksOn ? null : Position;
         (_lastTapped, _lastTapPosition, _lastTapFrame) = (target, _pressPosition, world.Frame);
     }
 

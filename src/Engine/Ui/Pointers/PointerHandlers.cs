@@ -51,6 +51,9 @@ public enum Heed
     /// <summary>The same for whoever has clicked there at all, as one does while the game waits.</summary>
     Unasked,
 
+    /// <summary>The same, but however long it has been there, a pause: what it decides can't be undone.</summary>
+    Decision,
+
     /// <summary>For whoever has read on there: a click in vain, and a pause after it. It costs something.</summary>
     Price,
 

@@ -59,7 +59,7 @@ public sealed class UIGenericModalStateFactory : IErrorDialog
         var entity = CreateEntity(title, message, positiveButtonLabel, negativeButtonLabel,
             () => answer.TrySetResult(ReturnValue.Positive), () => answer.TrySetResult(ReturnValue.Negative),
             buttonLayout, displayType, cancelable, topLevelModal);
-        entity.isUnasked = isUnasked;
+        entity.heed = isUnasked ? Heed.Unasked : Heed.None;
         if (cancelable) entity.closeButton.onClick = () => answer.TrySetResult(ReturnValue.Cancel);
         Open(entity).Ended += () => answer.TrySetCanceled();
         return answer.Task.WaitAsync(token);

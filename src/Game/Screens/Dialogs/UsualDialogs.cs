@@ -45,7 +45,8 @@ public static class UsualDialogs
     {
         var agrees = false;
         var entity = CreateQuestion(title, question, () => agrees = true);
-        (entity.topLevelModal, entity.isUnasked, entity.enableExitOnBackgroundTouched) = (insists, insists, !insists);
+        (entity.topLevelModal, entity.enableExitOnBackgroundTouched) = (insists, !insists);
+        entity.heed = insists ? Heed.Decision : Heed.None;
         entity.isPositiveUsual = isYesUsual;
         await dialogs.Open(entity, owner).ClosedAsync(visit);
         return agrees;

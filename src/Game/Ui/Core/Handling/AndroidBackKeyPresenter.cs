@@ -48,6 +48,10 @@ public sealed class AndroidBackKeyPresenter(ErrorDialogs dialogs) : IDisposable
     internal static Vector2 CenterOf(SceneObject part) =>
         part.Transform.ToWorld(new Vector3(part.Rect.LocalRect.Center, 0)).AsVector2();
 
+    /// <summary>Whether it came up by itself while the keys of that action were pressed on.</summary>
+    internal static bool IsUnseen(IHeeded? button, string action) => button?.Heed is Heed.Unasked or Heed.Decision
+        && World.Current.Input.Actions.WasPressedOn(action, button.Heed == Heed.Unasked ? button : null);
+
     internal static bool IsUncovered(SceneObject tagged)
     {
         if (!tagged.IsActive || tagged.Transform is not RectTransform) return false;
@@ -87,8 +91,7 @@ public sealed class AndroidBackKeyPresenter(ErrorDialogs dialogs) : IDisposable
         .ToArray()
         .Any(tagged => IsUnseen(tagged.Get<IHeeded>()) || (tagged.Get<IBackKeyTarget>()?.TryPress() ?? true));
 
-    private bool IsUnseen(IHeeded? button) => button?.Heed == Heed.Unasked
-        && _world.Input.Actions.WasPressedOn("Back", button) && !(_isAsking && dialogs.Open == 1);
+    private bool IsUnseen(IHeeded? button) => IsUnseen(button, "Back") && !(_isAsking && dialogs.Open == 1);
 
     private async Task Answer(BackKeyAnswer answer)
     {

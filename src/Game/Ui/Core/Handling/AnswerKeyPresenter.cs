@@ -34,7 +34,7 @@ public sealed class AnswerKeyPresenter : IDisposable
         var buttons = _world.Scenes.All<VkoUIButton>().Where(button => button is { IsRunning: true, IsEnabled: true });
         if (buttons.FirstOrDefault(IsUsualAnswer) is not { } answer) return;
         _deafUntil = _world.RealClock.Time + TimeInterval;
-        var isUnseen = answer.Heed == Heed.Unasked && _world.Input.Actions.WasPressedOn(Action, answer);
+        var isUnseen = AndroidBackKeyPresenter.IsUnseen(answer, Action);
 
         // The same press must not go on to what lies below.
         _world.Input.Frame.Keys.Clear();

@@ -49,9 +49,10 @@ public sealed partial class UIGenericModal : UIModalBase
         negativeButton.SetLabel(entity.negativeButtonLabel);
         positiveButton.SetLabel(entity.positiveButtonLabel);
         AnswerKeyPresenter.Mark(positiveButton, entity.isPositiveUsual);
-        foreach (var button in (ReadOnlySpan<VkoUIButton>)
-            [positiveButton.button, negativeButton.button, closeButton.button, modal.background])
-            button.Heed = entity.isUnasked ? Heed.Unasked : Heed.None;
+        foreach (var button in (ReadOnlySpan<XIUIButton>)[positiveButton, negativeButton, closeButton])
+            button.button.Heed = entity.heed;
+        // Whoever goes on clicking beside it means no answer, however long he does.
+        modal.background.Heed = entity.heed == Heed.None ? Heed.None : Heed.Decision;
         _window.ChangeLayoutMode(entity.displayType);
         _window.Object.Rect.SetAnchoredPositionX(entity.aside);
 
@@ -117,8 +118,8 @@ public sealed partial class UIGenericModal : UIModalBase
         /// <summary>Whether it stands over everything, covers and locks included.</summary>
         public bool topLevelModal;
 
-        /// <summary>Whether it comes by itself, so that whoever goes on clicking must see it first.</summary>
-        public bool isUnasked;
+        /// <summary>For what comes by itself, so that whoever goes on clicking must see it first.</summary>
+        public Heed heed;
 
         /// <summary>How far its window stands to the right of the middle.</summary>
         public float aside;
