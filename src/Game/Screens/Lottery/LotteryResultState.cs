@@ -32,7 +32,7 @@ public sealed class LotteryResultState : LotteryBaseState
         });
         view.backButton.SetLabel(IsTutorial ? _messageRepository.Decide() : _messageRepository.Back());
         // It ends the free draws.
-        view.backButton.button.Heed = IsTutorial ? Heed.Price : Heed.None;
+        view.backButton.button.Heed = IsTutorial ? Heed.Seen : Heed.None;
         if (lottery.IsClosed) view.HideDrawButton();
 
         Host.PushBackgroundUI(CommonBackground);

@@ -66,8 +66,10 @@ public class LessonTests
         for (var click = 0; click < clicks; click++) game.Drive($"tap {x} 950", "pause 1");
         Assert.Contains(nameof(UILotteryResultView), stage.ShownViews);
 
-        // Who goes to the way home means it.
-        game.Drive("tap 700 970", "gone UILotteryResultView");
+        // Who goes to the way home means it, and so does who clicks on there for some seconds.
+        for (var i = 0; i < 4 && button == "backButton"; i++) game.Drive($"tap {x} 950", "pause 1");
+        if (button == "drawButton") game.Drive("tap 700 970");
+        game.Drive("gone UILotteryResultView");
     }
 
     [Theory]
