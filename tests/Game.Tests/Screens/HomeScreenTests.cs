@@ -210,8 +210,10 @@ public sealed class HomeScreenTests
         var info = game.Get<UserInfo>();
         (info.LastAnnouncedAt, info.currentUIInfo.IsDairyFirstLogin) = (0, true);
 
+        // Nor does whoever clicks on while he flies there leave it before he has seen it.
         game.JumpTo(UIIndex.Home);
-        game.Drive("tap 1716 880", "pause 4", "gone UIWebViewModal 0");
+        while (game.World.Scenes.All<UIHomeView>().Single().canvasGroup.Alpha < 1) game.Drive("tap 907 960", "pause 0.5");
+        game.Drive("tap 907 960", "pause 0.5", "tap 907 960", "pause 2", "gone UIWebViewModal 0");
         Assert.Equal("HomeScreen", game.Place);
         game.Drive("click UIHomeView/gift", "gone UIHomeView");
 

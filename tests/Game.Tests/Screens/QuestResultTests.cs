@@ -191,18 +191,19 @@ public sealed class QuestResultTests : IDisposable
         _battle.AssertNoErrors();
     }
 
-    /// <summary>Where it then asks whether he gives up, or fights on for gems.</summary>
-    [Theory, InlineData(736), InlineData(1184)]
-    public void Who_clicks_on_as_his_party_falls_decides_nothing_unseen(int x)
+    /// <summary>Where it then asks whether he gives up, or fights on, which has its price.</summary>
+    [Theory, InlineData(736, "UIBattleContinueConfirmModal"), InlineData(1184, "UIBattleContinueModal")]
+    public void Who_clicks_on_as_his_party_falls_decides_nothing_unseen(int x, string question)
     {
         _battle.Start(Yard);
         _battle.Reach("Playing");
         Do(Deed.DefeatParty);
-        var click = $"tap {x} 784";
+        var (click, gems) = ($"tap {x} 784", Gems);
         Game.Drive($"tapuntil {x} 784 UIBattleContinueConfirmModal 20");
-        for (var i = 0; i < 5; i++) Game.Drive(click, "pause 1");
-        Game.Drive("see UIBattleContinueConfirmModal/continueButton");
-        Game.Drive("pause 1.6", click, "gone UIBattleContinueConfirmModal");
+        for (var i = 0; i < 7; i++) Game.Drive(click, "pause 1");
+        Game.Drive($"see {question}/continueButton");
+        Assert.Equal(gems, Gems);
+        Game.Drive("pause 1.6", click, $"gone {question}");
     }
 
     [Fact]

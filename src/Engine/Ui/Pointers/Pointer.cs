@@ -196,7 +196,7 @@ internal sealed class Pointer(World world, int id, Vector2 position)
         var pressed = target?.GetAbove<IHeeded>();
         // Whoever got past it without a pause still clicks on, and may come upon a price, or the next error.
         var clicksOn = pressed is not null && pressed == _heeded;
-        _hasReadOn = Handlers.Find<IReadOn>(target) is not null || (_hasReadOn && (target is null || clicksOn));
+        _hasReadOn = Handlers.Find<IReadOn>(target) is not null || clicksOn || (_hasReadOn && target is null);
         // Whoever has paused and answered may be asked the same again, and needn't look twice.
         _clickedAt = pressed?.Heed is Heed.Unasked or Heed.Decision && !clicksOn ? null : Position;
         (_lastTapped, _lastTapPosition, _lastTapFrame) = (target, _pressPosition, world.Frame);
