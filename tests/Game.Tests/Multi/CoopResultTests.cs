@@ -117,6 +117,19 @@ public sealed class CoopResultTests : IDisposable
         Assert.Equal(!retires, _games.In(1, () => Roomnet.InRoom));
     }
 
+    /// <summary>Where he has no continues left, the window has only that button.</summary>
+    [Fact]
+    public void Who_clicks_on_as_his_people_fall_does_not_retire()
+    {
+        SetOut();
+        _games.In(1, () => _games[1].Get<QuestInfo>().SetContinues(0));
+        _games.In(1, () => BattleManager.Instance!.FindBattleTeamData(1)!.ValidMembers.ToList()
+            .ForEach(member => member.Ctrl!.Parameters.OnDamage(member.CurrentHp)));
+        _games.Drive(1, "tapuntil 1296 996 UIBattleContinueModal 15");
+        for (var i = 0; i < 5; i++) _games.Drive(1, "tap 1296 996", "pause 1");
+        _games.Drive(1, "see UIBattleContinueModal/retireButton", "pause 1.6", "tap 1296 996", "gone UIBattleContinueModal");
+    }
+
     [Theory]
     [InlineData(false, "The line to the room broke off.")]
     [InlineData(true, "You weren't ready yet, so the others went ahead. You can join them again when they are back.")]

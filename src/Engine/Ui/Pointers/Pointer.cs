@@ -35,7 +35,7 @@ internal sealed class Pointer(World world, int id, Vector2 position)
     /// <summary>Where it clicked last, until it moves away from there or has paused over what came up.</summary>
     private Vector2? _clickedAt;
 
-    /// <summary>Whether it has read on there, and pressed no button since.</summary>
+    /// <summary>Whether it reads on there, or clicks on past what it can have seen. Any other button ends that.</summary>
     private bool _hasReadOn;
 
     /// <summary>What under it wants heed, since when it lies there, and since when it pauses over that.</summary>
