@@ -30,6 +30,8 @@ public sealed class ShippedContentTests : IDisposable
             (Array[])[things.memoryGems!, things.equipments!, things.items!, things.points!, things.titles!,
                 things.stamps!, things.weapons!, things.weaponLevels!],
             Assert.NotEmpty);
+        // Who leaves in the middle of the opening first comes home on another day.
+        server.Time.Now += TimeSpan.FromDays(1);
         var bonuses = await player.PostAsync<Response.LoginBonus.Receive>(new Request.LoginBonus.Receive());
         Assert.Equal([1L, 2L], bonuses.updatedLoginBonuses!.Select(b => b.masterLoginBonusId));
     }
