@@ -74,6 +74,7 @@ public sealed class FriendTests : IDisposable
         using var other = SecondDevice(region: "AP");
         other.Start();
         other.ReachTitle();
+        LastPlayedLongAgo(other);
         other.Drive(
             "click UITitleView/supportButton", "wait UISupportMenuModal", "click dataTransferButton",
             "wait UIDataTransferInputModal", "click idInputCtrl", $"type \"{code}\"", "click passWordInputCtrl",
@@ -128,6 +129,7 @@ public sealed class FriendTests : IDisposable
             _game.Await(Friends.RequestFriendApplicationApproveAsync($"{second}"));
             _game.Preferences.SetString(Keyboard.StoreKey, "AZERTY");
             OpenSupport();
+            LastPlayedLongAgo(_game);
             _game.Drive(
                 "click removeUserDataButton", "wait UIGenericModal", "click UIGenericModal/positiveButton", "pause 1",
                 "click UIGenericModal/positiveButton", "pause 1", "wait UIGenericModal 30",
@@ -465,6 +467,9 @@ public sealed class FriendTests : IDisposable
             other.World.Step();
         });
     }
+
+    /// <summary>Of which the title screen must not speak.</summary>
+    private static void LastPlayedLongAgo(TestGame device) => device.Get<UserInfo>().LastUpdatedAt = 1;
 
     private void OpenSupport()
     {

@@ -14,12 +14,15 @@ public sealed class ServerRequest(UserInfo userInfo, DateTimeService dateTimeSer
     private const double RetryPause = 0.5;
     private const string TitleStart = "api/title/start";
 
-    /// <summary>These finish what the player began before the day changed.</summary>
+    /// <summary>
+    /// These finish what the player began before the day changed, or are asked for on the title screen, where the last
+    /// call may be of any day.
+    /// </summary>
     private static readonly HashSet<string> RoutesOfAnyDay =
     [
         "api/party/multi/sets", "api/tutorial/sets", "api/party/sets", "api/quest/finish", "api/party/support/sets",
         "api/lottery/draw", "api/tutorial/lottery/sets", "api/home/talk", "api/quest/multi/finish",
-        "api/quest/continue",
+        "api/quest/continue", "api/user/delete", "api/migration/name/gets",
     ];
 
     /// <summary>The route that changed the status last, and whether its call waits for the server.</summary>
