@@ -31,8 +31,10 @@ public sealed class Traveller
     public long[]? everOwned;
 
     /// <summary>Who hasn't come through the opening yet begins anew at another's.</summary>
-    public bool MayCome() =>
-        (tutorials ?? []).Any(step => step.masterTutorialId == (long)MasterTutorialIds.DoneTutorial12);
+    public bool MayCome() => HasComeThrough(tutorials ?? []);
+
+    public static bool HasComeThrough(IEnumerable<Tutorial> lessons) =>
+        lessons.Any(step => step.masterTutorialId == (long)MasterTutorialIds.DoneTutorial12);
 
     /// <summary>Reads the player of a device from the server's folder on his own machine, and changes nothing there.</summary>
     /// <returns>His JSON, or null where there is none.</returns>

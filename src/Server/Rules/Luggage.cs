@@ -8,14 +8,14 @@ namespace Tarnel.Server.Rules;
 
 /// <summary>
 /// What a guest came with. As long as he has won nothing since, he comes anew when he has changed at home. What he can
-/// only have got here stays his: gems, presents, friends, and what a visit alone adds to his stacks.
+/// only have got here stays his: gems, presents, friends, and what a visit alone adds to his stacks or takes from them.
 /// </summary>
 public sealed record Luggage
 {
     /// <summary>Of what he brought, word for word: whoever brings the same again needn't be made again.</summary>
     public string brought = "";
 
-    /// <summary>Another one where anything has changed that isn't a stack.</summary>
+    /// <summary>Another one where he has won or spent anything that isn't a stack.</summary>
     public string mark = "";
 
     /// <summary>Of items and points, by their ids.</summary>
@@ -27,10 +27,12 @@ public sealed record Luggage
     /// <summary>Whether he brings something new, and has nothing to lose here.</summary>
     internal static bool MayComeAnew(Player here, JsonElement brought, Masters master)
     {
-        if (here is not { luggage: { } came, openQuest: null } || brought.ValueKind != JsonValueKind.Object
-            || came.brought == HashOf(brought) || came.mark != MarkOf(here, master)) return false;
-        var now = StacksOf(here, master);
-        return came.stacks.All(stack => now.GetValueOrDefault(stack.Key) >= stack.Value);
+        if (brought.ValueKind != JsonValueKind.Object) return false;
+        // Who has only looked in, and then begun at home.
+        if (here.luggage is not { } came) return !Traveller.HasComeThrough(here.tutorials);
+        // A room's run that he left is over for him.
+        return here.openQuest is null or { questMultiRoomId: not null }
+            && came.brought != HashOf(brought) && came.mark == MarkOf(here, master);
     }
 
     /// <param name="call">Of the player who is here.</param>
@@ -38,9 +40,10 @@ public sealed record Luggage
     internal static void Change(Call call, Player anew)
     {
         var (here, master) = (call.Player, call.Master);
-        var came = here.luggage!.stacks;
-        var added = StacksOf(here, master)
-            .Select(stack => (Id: stack.Key, More: stack.Value - came.GetValueOrDefault(stack.Key))).ToList();
+        var now = StacksOf(here, master);
+        var came = here.luggage?.stacks ?? now;
+        var changes = came.Keys.Union(now.Keys)
+            .Select(id => (Id: id, More: now.GetValueOrDefault(id) - came.GetValueOrDefault(id))).ToList();
         // The errands of a day are paid here, whatever he has done at home.
         anew.missions.RemoveAll(one => IsDaily(one, master));
         foreach (var old in here.missions)
@@ -68,11 +71,21 @@ public sealed record Luggage
         here.bingoMissionSheets = anew.bingoMissionSheets;
         here.tutorials = [.. here.tutorials.UnionBy(anew.tutorials, lesson => lesson.masterTutorialId)];
         here.exchanges = [.. here.exchanges.UnionBy(anew.exchanges, line => line.masterExchangeItemId)];
-        foreach (var (id, more) in added.Where(stack => stack.More > 0))
-            call.Rewards.Give(master.Point.Find(id) is null ? RewardType.Item : RewardType.Point, id, more);
+        // A win in a room may still be told of.
+        if (here.openQuest is { questMultiRoomId: null }) here.openQuest = null;
+        foreach (var (id, more) in changes)
+        {
+            if (more > 0) call.Rewards.Give(master.Point.Find(id) is null ? RewardType.Item : RewardType.Point, id, more);
+            else if (here.items.Find(item => item.masterItemId == id) is { } item)
+                item.quantity = Math.Max(item.quantity + more, 0);
+            else if (here.points.Find(point => point.masterPointId == id) is { } point)
+                point.quantity = Math.Max(point.quantity + more, 0);
+        }
     }
 
-    /// <summary>Who has been paid for a mission has won something, too.</summary>
+    /// <summary>
+    /// Who has been paid for a mission has won something, too, but nobody who only dresses or locks what he has.
+    /// </summary>
     private static string MarkOf(Player player, Masters master)
     {
         var status = player.status;
@@ -84,10 +97,15 @@ public sealed record Luggage
                 extendMemoryGemCount = status.extendMemoryGemCount, extendEquipmentCount = status.extendEquipmentCount,
             },
             points = [.. player.points.Where(point => IsOfMissions(point.masterPointId, master))],
-            characters = [.. player.characters], linkLevels = [.. player.linkLevels],
-            weapons = [.. player.weapons], weaponLevels = [.. player.weaponLevels], costumes = [.. player.costumes],
-            memoryGems = [.. player.memoryGems], equipments = [.. player.equipments], titles = [.. player.titles],
-            stamps = [.. player.stamps],
+            characters = [.. player.characters.Select(one => one with
+            {
+                masterWeaponId = 0, masterCostumeId = 0, masterCharacterStrategyIds = null, memoryGemId = null,
+                equipmentIds = null, isLocked = false,
+            })],
+            memoryGems = [.. player.memoryGems.Select(gem => gem with { characterId = null, isLocked = false })],
+            equipments = [.. player.equipments.Select(piece => piece with { characterId = null, isLocked = false })],
+            linkLevels = [.. player.linkLevels], weapons = [.. player.weapons], weaponLevels = [.. player.weaponLevels],
+            costumes = [.. player.costumes], titles = [.. player.titles], stamps = [.. player.stamps],
             // A lost run leaves no more than its count.
             questChapters = [.. player.questChapters.Where(chapter => chapter is not { clearCount: 0, expiredAt: 0 })
                 .Select(chapter => chapter with { playCount = 0 })],

@@ -9,7 +9,8 @@ namespace Tarnel.Tests.Server;
 
 public sealed class HostingTests
 {
-    private const long Gold = 1002, FirstStory = 210010001101, FirstFight = 210010001102, ComingToday = 2001;
+    private const long Gold = 1002, Loaf = 1010001, FirstStory = 210010001101, FirstFight = 210010001102;
+    private const long OpeningFight = 210010000102, ComingToday = 2001;
 
     [Fact]
     public async Task A_guest_plays_as_at_home_but_for_what_only_the_host_may()
@@ -78,11 +79,18 @@ public sealed class HostingTests
         var given = gift.reward!.points!.Single(point => point.masterPointId == Gold).quantity - 500;
         Assert.True(given > 0);
         await guest.PostAsync<Response.Quest.Start>(QuestRouteTests.StartOf(FirstFight));
-        await guest.PostAsync<Response.Quest.Finish>(QuestRouteTests.FinishOf(FirstFight, isCleared: false));
+        var lost = QuestRouteTests.FinishOf(FirstFight, isCleared: false);
+        lost.consumeBattleItems = [new() { masterItemId = Loaf, quantity = 2 }];
+        await guest.PostAsync<Response.Quest.Finish>(lost);
         await host.ChangeAsync(guest, here =>
         {
             (here.gem.freeAmount, here.status.stamina!.quantity) = (77, 400);
+            // Whom he has dressed otherwise or locked he hasn't won.
+            (here.characters[0].isLocked, here.characters[1].masterCostumeId) = (true, 1);
             here.friendUserIds.Add(long.Parse(friend.XUID()));
+            here.characters[0].isLocked = true;
+            // He left a fight together in the middle.
+            here.openQuest = new() { masterQuestChapterId = FirstFight, questMultiRoomId = "1" };
         });
 
         // Weeks later.
@@ -93,6 +101,8 @@ public sealed class HostingTests
         var errands = (await guest.PostAsync<Response.Mission.Gets>(new Request.Mission.Gets())).missions!;
         Assert.Equal(MissionStatus.Clear, errands.Single(errand => errand.masterMissionId == ComingToday).status);
         Assert.Single((await guest.PostAsync<Response.Friend.Gets>(new Request.Friend.Gets())).userProfiles!);
+        await host.ChangeAsync(
+            guest, here => Assert.Equal(3, here.items.Single(item => item.masterItemId == Loaf).quantity));
         await ComeAsync(gold: 800, level: 10);
         Assert.Equal((10, 800 + given, 77), await LookAsync());
 
@@ -120,6 +130,29 @@ public sealed class HostingTests
             await host.ChangeAsync(guest, stored => gems = stored.gem.freeAmount);
             return (here.characters![0].level, here.points!.Single(point => point.masterPointId == Gold).quantity, gems);
         }
+    }
+
+    [Fact]
+    public async Task Who_has_only_looked_in_before_he_began_at_home_is_not_held_by_the_opening()
+    {
+        using var content = new BuiltInContent(ContentFolder.OfProgram());
+        await using var host = await TestServer.StartHostingAsync(content);
+        host.NewPlayers = PlayerStart.Opening;
+        using var guest = await JoinAsync(host, content);
+        await guest.SignInAsync();
+        await guest.PostAsync<Response.Quest.Start>(QuestRouteTests.StartOf(OpeningFight));
+
+        await using var home = await TestServer.StartAsync(content);
+        home.NewPlayers = PlayerStart.Home;
+        using var player = await TestPlayer.SignInAsync(home);
+        await home.ChangeAsync(player, stored => stored.status.name = "Mira");
+        await guest.SignInWithAsync($"{Traveller.Read(home.Folder, player.PublicKey)}");
+        await host.ChangeAsync(guest, here =>
+        {
+            Assert.Equal(("Mira", null), (here.status.name, here.openQuest));
+            Assert.True(Traveller.HasComeThrough(here.tutorials));
+            Assert.Equal(5, here.items.Single(item => item.masterItemId == Loaf).quantity);
+        });
     }
 
     [Fact]
