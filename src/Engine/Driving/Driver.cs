@@ -138,7 +138,7 @@ public sealed class Driver : IDisposable
     {
         var place = await Aim(path);
         // A hand that means it comes from elsewhere.
-        if (_world.Pointers.ClicksOnAt(place)) await Send(_input.Move(default));
+        if (_world.Pointers.WantsHeed(place)) await Send(_input.Move(default));
         // As a hand does, it looks again when it is there: the step before may still be moving things.
         await Send(_input.Move(place));
         await Tap(await Aim(path));

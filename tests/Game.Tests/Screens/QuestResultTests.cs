@@ -439,12 +439,12 @@ public sealed class QuestResultTests : IDisposable
     }
 
     [Fact]
-    public void Who_reads_on_where_once_more_comes_up_pays_only_after_he_has_paused()
+    public void Who_reads_on_where_once_more_comes_up_pays_only_once_he_has_seen_it()
     {
         _battle.Start(Yard);
         Decide(Deed.DefeatEnemies, until: IsShown<UIQuestResultView>);
         var left = Stamina;
-        for (var (tap, late) = (0, 0); late < 4; tap++)
+        for (var (tap, late) = (0, 0); late < 3; tap++)
         {
             Assert.True(tap < 20, "The result never ends");
             if (View.nextButton.Object.IsActive) late++;

@@ -209,7 +209,7 @@ public sealed class ShopScreenTests : IDisposable
     }
 
     [Fact]
-    public void Who_comes_with_the_first_draw_leaves_only_once_the_mouse_has_moved()
+    public void Who_comes_with_the_first_draw_leaves_only_for_a_click_that_is_meant()
     {
         _game = TestGame.Veteran();
         _game.Drive([.. OpenLottery, "click drawButtons/cell1/button", "wait UILotteryDrawConfirmModal", Float,
@@ -217,9 +217,9 @@ public sealed class ShopScreenTests : IDisposable
         var info = _game.Get<UserInfo>().currentLotteryInfo;
         info.TutorialResultCharacterId = info.ResultList![0].RewardMasterId;
 
-        _game.Drive("tapuntil 1132 970 UILotteryResultView 120", "pause 1", "tap 1132 970", "pause 3", "tap 1132 970",
+        _game.Drive("tapuntil 1132 970 UILotteryResultView 120", "pause 3", "tap 1132 970", "pause 2", "tap 1132 970",
             "pause 1", "see UILotteryResultView/drawButton");
-        _game.Drive("tap 1190 970", "wait UILotterySkipView");
+        _game.Drive("pause 2.1", "tap 1132 970", "wait UILotterySkipView");
     }
 
     [Fact]

@@ -1,5 +1,3 @@
-using Tarnel.Engine.Input;
-
 namespace Tarnel.Engine.Ui;
 
 /// <summary>The mouse or a finger: what it is over, presses and drags.</summary>
@@ -7,12 +5,6 @@ internal sealed class Pointer(World world, int id, Vector2 position)
 {
     /// <summary>In frames, for what the first click sets off may hold up the picture, and with that the second.</summary>
     private const long QuickClick = 18;
-
-    /// <summary>How far a hand may slip from one click to the next, in drag thresholds.</summary>
-    private const float Slips = 4;
-
-    /// <summary>In frames, for the slowest machine.</summary>
-    private const long TwoPictures = 8;
 
     /// <summary>How long the lesser part of a slanting way must be to count, too, in drag thresholds.</summary>
     private const float Slant = 3;
@@ -31,27 +23,15 @@ internal sealed class Pointer(World world, int id, Vector2 position)
     private SceneObject? _lastTapped;
     private Vector2 _lastTapPosition;
     private long _lastTapFrame;
-
-    /// <summary>Where it clicked last, until it moves away from there or has paused over what came up.</summary>
-    private Vector2? _clickedAt;
-
-    /// <summary>Whether it reads on there, or clicks on past what it can have seen. Any other button ends that.</summary>
-    private bool _hasReadOn;
-
-    /// <summary>What under it wants heed, since when it lies there, and since when it pauses over that.</summary>
-    private IHeeded? _heeded;
-    private (double Time, long Frame) _heededSince;
-    private (double Time, long Frame)? _pause;
-
     private bool _isStray;
     private int _clickCount;
 
     public int Id { get; } = id;
+    public ClickingOn ClickingOn { get; } = new(world);
     public Vector2 Position { get; set; } = position;
     public SceneObject? Over => _hit.Object;
     public bool IsHeld => _isDown && (_isStray || _pressed.Object is not null);
     public bool HasMoved => Position != _lastPosition;
-    public Vector2 LastTapPosition => _lastTapPosition;
 
     /// <summary>Forgets what has gone or been hidden: its components end what they were doing themselves.</summary>
     public void DropLost()
@@ -67,7 +47,7 @@ internal sealed class Pointer(World world, int id, Vector2 position)
     public void Move(PointerHit hit)
     {
         _hit = hit;
-        LookUnder();
+        ClickingOn.Look(Over, Position);
         UpdateEntered();
         var delta = Position - _lastPosition;
         _lastPosition = Position;
@@ -84,8 +64,7 @@ internal sealed class Pointer(World world, int id, Vector2 position)
         _isDown = true;
         _pressPosition = Position;
         var isSecondHalf = IsSecondHalf(_hit, Position);
-        _isStray = isSecondHalf || Unheeded is not null;
-        if (Unheeded is not null) PressInVain(Unheeded, isSecondHalf);
+        _isStray = ClickingOn.PressesInVain(Position, isSecondHalf) || isSecondHalf;
         if (_isStray) return true;
         _pressed = _hit;
         world.Focus.MoveTo(Handlers.Find<IFocusable>(Over));
@@ -109,52 +88,7 @@ internal sealed class Pointer(World world, int id, Vector2 position)
     /// </summary>
     public bool IsSecondHalf(PointerHit hit, Vector2 place) => _lastTapped is not null && IsSoon
         && IsNear(place, _lastTapPosition) && TapTarget(hit.Object) != _lastTapped
-        && !(_hasReadOn && Handlers.Find<IReadOn>(hit.Object) is not null);
-
-    /// <summary>What lies there and wouldn't take a click yet.</summary>
-    public IHeeded? FindUnheeded(PointerHit hit, Vector2 place) =>
-        FindHeeded(hit, place) is { } found && !HasSeen(found) ? found : null;
-
-    private IHeeded? FindHeeded(PointerHit hit, Vector2 place)
-    {
-        if (_clickedAt is not { } last || !IsNear(place, last, Slips)) return null;
-        var found = hit.Object?.GetAbove<IHeeded>();
-        return found?.Heed is Heed.Unasked or Heed.Decision || (_hasReadOn && found?.Heed > Heed.None) ? found : null;
-    }
-
-    /// <summary>Whether it has lain there for so long that nobody overlooks it, however quickly he clicks on.</summary>
-    private bool HasSeen(IHeeded? target) => target == _heeded && target?.Heed is Heed.Seen or Heed.Unasked
-        && HasPassed(InputState.LongLook, _heededSince);
-
-    /// <summary>Has it click anew, so that whatever lies there takes the next one.</summary>
-    public void ForgetClicks() => (_clickedAt, _hasReadOn, _heeded) = (null, false, null);
-
-    private void LookUnder()
-    {
-        if (_clickedAt is { } place && !IsNear(Position, place, Slips)) ForgetClicks();
-        var found = FindHeeded(_hit, Position);
-        if (found != _heeded)
-        {
-            (_heeded, _heededSince) = (found, Now);
-            _pause = found?.Heed is Heed.Price or Heed.Final ? null : Now;
-        }
-        if (found is not null && _pause is { } pause && HasPassed(InputState.Pause, pause)) ForgetClicks();
-    }
-
-    private void PressInVain(IHeeded target, bool isSecondHalf)
-    {
-        _clickedAt = Position;
-        if (target.Heed != Heed.Final && (_pause is not null || !isSecondHalf)) _pause = Now;
-        if (!isSecondHalf) target.OnVainPress();
-    }
-
-    private IHeeded? Unheeded => HasSeen(_heeded) ? null : _heeded;
-
-    private (double, long) Now => (world.RealClock.Time, world.Frame);
-
-    /// <summary>Frames count too: what holds up the picture also holds up the clicks.</summary>
-    private bool HasPassed(double seconds, (double Time, long Frame) since) =>
-        world.RealClock.Time - since.Time >= seconds && world.Frame - since.Frame >= TwoPictures;
+        && !(ClickingOn.ReadsOn && Handlers.Find<IReadOn>(hit.Object) is not null);
 
     public void Release(bool cancelled)
     {
@@ -193,19 +127,13 @@ internal sealed class Pointer(World world, int id, Vector2 position)
 
     private void NoteTap(SceneObject? target)
     {
-        var pressed = target?.GetAbove<IHeeded>();
-        // Whoever got past it without a pause still clicks on, and may come upon a price, or the next error.
-        var clicksOn = pressed is not null && pressed == _heeded;
-        _hasReadOn = Handlers.Find<IReadOn>(target) is not null || clicksOn || (_hasReadOn && target is null);
-        // Whoever has paused and answered may be asked the same again, and needn't look twice.
-        _clickedAt = pressed?.Heed is Heed.Unasked or Heed.Decision && !clicksOn ? null : Position;
+        ClickingOn.Note(target, Position);
         (_lastTapped, _lastTapPosition, _lastTapFrame) = (target, _pressPosition, world.Frame);
     }
 
     private bool IsSoon => world.Frame - _lastTapFrame < QuickClick;
 
-    private bool IsNear(Vector2 a, Vector2 b, float slips = 1) =>
-        Vector2.Distance(a, b) < slips * world.Pointers.DragThreshold * world.Screen.Size.Y / 1080;
+    private bool IsNear(Vector2 a, Vector2 b, float thresholds = 1) => world.Pointers.AreNear(a, b, thresholds);
 
     private bool BeginDrag()
     {
@@ -275,7 +203,7 @@ internal sealed class Pointer(World world, int id, Vector2 position)
     private void UpdateEntered()
     {
         _entering.Clear();
-        var nearest = Unheeded is Component unheeded ? unheeded.Object.Parent : Over;
+        var nearest = ClickingOn.Unheeded is Component unheeded ? unheeded.Object.Parent : Over;
         for (var at = nearest; at is not null; at = at.Parent) _entering.Add(at);
         for (var i = 0; i < _entered.Count; i++)
         {
@@ -300,6 +228,7 @@ internal sealed class Pointer(World world, int id, Vector2 position)
         Over = Over,
         Pressed = _pressed.Object,
         ClickCount = _clickCount,
+        ClicksOn = ClickingOn.IsAt(Position),
         IsDragging = _isDragging,
     };
 

@@ -20,6 +20,9 @@ public readonly record struct PointerEvent(int Id, Vector2 Position)
 
     /// <summary>2 for the second of two quick clicks, and so on.</summary>
     public int ClickCount { get; init; }
+
+    /// <summary>Whether it has clicked there before, however long ago, and hasn't moved away since.</summary>
+    public bool ClicksOn { get; init; }
     public bool IsDragging { get; init; }
 
     /// <summary>Turns of the wheel, up and right above 0.</summary>

@@ -38,23 +38,24 @@ public sealed class PointerEvents
     /// <summary>What lies under a pointer; nothing for one that has not been seen.</summary>
     public SceneObject? Over(int id = PointerSample.Mouse) => Find(id)?.Over;
 
-    /// <summary>Where a pointer is, and where it last clicked; nothing for one that has not been seen.</summary>
-    public (Vector2 Place, Vector2 LastClick)? PlacesOf(int id = PointerSample.Mouse) =>
-        Find(id) is { } pointer ? (pointer.Position, pointer.LastTapPosition) : null;
-
     /// <summary>Whether a click there would be dropped now, as the second half of a double click.</summary>
     public bool Drops(Vector2 place) => Find(PointerSample.Mouse)?.IsSecondHalf(Hit(place), place) == true;
 
     /// <summary>Whether what lies there takes a click only once the mouse has moved, or paused.</summary>
-    public bool ClicksOnAt(Vector2 place) => Find(PointerSample.Mouse)?.FindUnheeded(Hit(place), place) is not null;
+    public bool WantsHeed(Vector2 place) =>
+        Find(PointerSample.Mouse)?.ClickingOn.FindUnheeded(Hit(place).Object, place) is not null;
 
     /// <summary>
     /// For what has been asked for without a click, or is pointed at: it takes the next one, wherever that is.
     /// </summary>
     public void ForgetClicks()
     {
-        foreach (var pointer in _pointers) pointer.ForgetClicks();
+        foreach (var pointer in _pointers) pointer.ClickingOn.Forget();
     }
+
+    /// <summary>Whether two places are less than so many drag thresholds apart.</summary>
+    internal bool AreNear(Vector2 a, Vector2 b, float thresholds = 1) =>
+        Vector2.Distance(a, b) < thresholds * DragThreshold * _world.Screen.Size.Y / 1080;
 
     /// <summary>Lists what takes touches at a point of the screen, topmost first.</summary>
     public void FindAt(Vector2 point, List<PointerHit> hits)

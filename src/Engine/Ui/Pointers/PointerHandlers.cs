@@ -57,7 +57,7 @@ public enum Heed
     /// <summary>For whoever has read on there: a click in vain, and a pause after it. It costs something.</summary>
     Price,
 
-    /// <summary>For whoever has read on there: nothing. It can't be undone.</summary>
+    /// <summary>The same, but a long pause. It can't be undone.</summary>
     Final,
 }
 

@@ -8,9 +8,6 @@ public sealed partial class UITutorialPresenter
 {
     private const double LookSeconds = 0.08, MostGuardedSeconds = 8, LostSeconds = 20, DroppedClickSeconds = 1.5;
 
-    /// <summary>In pixels of a picture that is 1080 high: how far an unsteady hand slips while it clicks on.</summary>
-    private const float MostSlip = 40;
-
     private static readonly string[] s_partsToSee =
     [
         "UIBattleCockpitView/team2/status", "UIBattleCockpitView/team2/sub", "UIBattleCockpitView/team3/status",
@@ -23,12 +20,6 @@ public sealed partial class UITutorialPresenter
     private StillTarget? _still;
     private Battle.FaintOverFight? _solid;
     private bool _isAnswered;
-
-    /// <summary>
-    /// Where the player clicked before the words came up, until he has moved away. Clicking on there is reading, and means
-    /// no control that happens to lie there.
-    /// </summary>
-    private Vector2? _clicksOnAt;
 
     /// <summary>Where the click was that took what is offered.</summary>
     private Vector2? _takenAt;
@@ -86,7 +77,6 @@ public sealed partial class UITutorialPresenter
         for (_isAnswered = false; !IsOver(); await Wait.Until(After(LookSeconds), life))
         {
             _target = Find(step.Path);
-            if (World.Current.Pointers.PlacesOf() is var (place, _) && !ClicksOnAt(place)) _clicksOnAt = null;
             var isInDialog = HasDialogBeside(_target);
             var isReady = !isInDialog && IsReachable(step, _target);
             if (isReady || isInDialog || IsCovered) lastSeen = Now;
@@ -136,7 +126,6 @@ public sealed partial class UITutorialPresenter
             step.Kind == TutorialStepKind.Hint ? View.messageContainer.windowRect : null;
         if (Step is null)
         {
-            _clicksOnAt = World.Current.Pointers.PlacesOf()?.LastClick;
             SetTutorialText(
                 KeyNames.FillIn(messages.GetMessage(step.Label), World.Current.Input.Actions.Bindings));
             SetWaitTap(isRead);
@@ -186,9 +175,12 @@ public sealed partial class UITutorialPresenter
     {
         if (Step?.Kind == TutorialStepKind.Offer && button == View!.messageContainer.touchPanel.button)
         {
-            // Also while the words are still being typed.
-            var place = button.pointerEventData.Position;
-            if (!ClicksOnAt(place) && FindFramed(place) is not null) (_isAnswered, _takenAt) = (true, place);
+            // Also while the words are still being typed. Clicking on is reading, and means no control that lies there.
+            var click = button.pointerEventData;
+            var isMeant = !click.ClicksOn && FindFramed(click.Position) is not null;
+            if (isMeant) (_isAnswered, _takenAt) = (true, click.Position);
+            // Whoever has gone to another button means that, and presses it once the words are gone.
+            else if (!click.ClicksOn && IsForAnother(click)) World.Current.Pointers.ForgetClicks();
         }
         if (Step?.Kind is not (TutorialStepKind.Tap or TutorialStepKind.Leave)) return;
         _isAnswered |= button.Object.IsWithin(_target) || _target?.IsWithin(button.Object) == true;
@@ -204,12 +196,17 @@ public sealed partial class UITutorialPresenter
         return FindBelow(new ObjectStage(World.Current).PlaceOf(target))?.IsWithin(target) == true;
     }
 
-    private bool ClicksOnAt(Vector2 place) =>
-        _clicksOnAt is { } last && Vector2.Distance(place, last) < MostSlip * World.Current.Screen.Size.Y / 1080;
-
     /// <summary>What a click there is meant for, if the step has framed it.</summary>
     private VkoUIButton? FindFramed(Vector2 place) =>
         FindBelow(place)?.GetAbove<VkoUIButton>() is { IsEnabled: true } meant && meant.Object.IsWithin(_target) ? meant : null;
+
+    /// <summary>Whether a click is for a button that the step hasn't framed, and not for the words that may cover one.</summary>
+    private bool IsForAnother(PointerEvent click)
+    {
+        var window = View!.messageContainer.windowRect;
+        return !window.LocalRect.Contains(click.In(window))
+            && FindBelow(click.Position)?.GetAbove<VkoUIButton>() is { IsEnabled: true };
+    }
 
     /// <summary>What lies there below the tutorial.</summary>
     private SceneObject? FindBelow(Vector2 place)

@@ -52,13 +52,7 @@ public class LessonTests
     [InlineData("drawButton", 1100, ReadsOnceASecond)]
     public void Who_clicks_on_through_the_first_draw_hears_what_he_may_do_and_loses_nobody(string button, int x, int clicks)
     {
-        using var game = Beginner.Start();
-        var player = new Beginner(game);
-        player.PlayUntil(DoneTutorial01);
-        game.Get<UserStartupStatusRepository>().SetTutorialSkipAvailableKey(true);
-        game.ReturnToTheTitle();
-        player.PlayUntil(() => player.Heard.Contains("Draw"));
-        game.Drive($"tap {x} 950", $"tapuntil {x} 950 UILotteryResultView 90", "see UITutorial/Tutorial.Keep");
+        using var game = DrawFirst(x);
 
         var stage = new ObjectStage(game.World);
         Assert.True(stage.Find("UILotteryResultView/" + button)!.Rect.LocalRect.Size.X
@@ -70,6 +64,27 @@ public class LessonTests
         for (var i = 0; i < 4 && button == "backButton"; i++) game.Drive($"tap {x} 950", "pause 1");
         if (button == "drawButton") game.Drive("tap 700 970");
         game.Drive("gone UILotteryResultView");
+    }
+
+    /// <summary>The first click ends the words, whatever it is for.</summary>
+    [Fact]
+    public void Who_goes_to_the_next_draw_while_he_hears_of_it_draws_with_his_second_click()
+    {
+        using var game = DrawFirst(960);
+        game.Drive("pause 3", "tap 1132 970", "pause 1", "tap 1132 970", "wait UILotterySkipView");
+    }
+
+    /// <summary>Up to what he may do then. He clicks at one place.</summary>
+    private static TestGame DrawFirst(int x)
+    {
+        var game = Beginner.Start();
+        var player = new Beginner(game);
+        player.PlayUntil(DoneTutorial01);
+        game.Get<UserStartupStatusRepository>().SetTutorialSkipAvailableKey(true);
+        game.ReturnToTheTitle();
+        player.PlayUntil(() => player.Heard.Contains("Draw"));
+        game.Drive($"tap {x} 950", $"tapuntil {x} 950 UILotteryResultView 90", "see UITutorial/Tutorial.Keep");
+        return game;
     }
 
     [Theory]
