@@ -116,26 +116,21 @@ public sealed partial class PartyDomainService(
     public Task SetBattleItemsAsync(IParty party, long[] masterItemIds) =>
         SaveKitAsync(party, masterItemIds, party.MasterTitleId, party.MasterTitleIdForEfficacy);
 
-    /// <summary>
-    /// Has the server suggest members, who stay with the next save of the parties. False where it knows nobody.
-    /// </summary>
+    /// <summary>Has the server suggest members and saves them. False where it knows nobody.</summary>
     public async Task<bool> RecommendAsync(IParty party, int attributeType)
     {
-        Task? take = party switch
+        var save = party switch
         {
             ModelMultiParty => await RequestMultiPartyRecommendAsync(party.PartyId, attributeType)
-                is { slots: [{ characterId.Length: > 0 }, ..] } row ? multiParties.UpdateDataAsync(row) : null,
-            ModelRankingParty { MasterQuestEpisodeId: var episode, IsSelected: var isSelected } =>
+                is { slots: [{ characterId.Length: > 0 }, ..] } row ? SaveAsync(row) : null,
+            ModelRankingParty { MasterQuestEpisodeId: var episode } =>
                 await RequestRankingPartyRecommendAsync(episode, party.PartyId, attributeType)
-                    is { slots: [{ mainCharacterId.Length: > 0 }, ..] } row
-                    // A suggestion doesn't know which party the player has turned to since the last save.
-                    ? rankingParties.UpdateDataAsync(row with { isSelected = isSelected })
-                    : null,
+                    is { slots: [{ mainCharacterId.Length: > 0 }, ..] } row ? SaveAsync(row) : null,
             _ => await RequestSinglePartyRecommendAsync(party.PartyId, attributeType)
-                is { slots: [{ mainCharacterId.Length: > 0 }, ..] } row ? parties.UpdateDataAsync(row) : null,
+                is { slots: [{ mainCharacterId.Length: > 0 }, ..] } row ? SaveAsync(row) : null,
         };
-        if (take is not null) await take;
-        return take is not null;
+        if (save is not null) await save;
+        return save is not null;
     }
 
     private async Task<Struct.Party?> RequestSinglePartyRecommendAsync(int partyId, int attributeType)

@@ -85,6 +85,14 @@ public sealed class PartyBuildTests : IDisposable
     }
 
     [Fact]
+    public void A_suggested_party_is_saved_at_once()
+    {
+        var before = AgreedMembers();
+        Assert.True(_game.Await(Service.RecommendAsync(Party, Characters.Require(before[1]).Attribute)));
+        Assert.Equal(before[1], AgreedMembers()[0]);
+    }
+
+    [Fact]
     public void A_jump_in_the_middle_of_editing_keeps_the_edit()
     {
         var joined = Edit();
