@@ -77,7 +77,7 @@ public sealed class ShopTests() : DataFixture(
         var shops = Loaded<LotteryShopRepository>();
         Assert.Equal([1, 3], Top());
         Assert.Equal([4], Top(isTutorial: true));
-        Assert.Equal("15 May 2030 15:00", shops.Require(3).CloseAtText);
+        Assert.Equal("2030/05/15 15:00", shops.Require(3).CloseAtText);
 
         Game.Await(Get<ItemRepository>().UpdateDataAsync(new Struct.Item { masterItemId = 77, quantity = 1 }));
         shops.UpdateLottery(

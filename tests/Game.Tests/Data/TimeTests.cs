@@ -48,7 +48,7 @@ public sealed class TimeTests() : DataFixture(
         SetTime("2030/05/20 13:30:00");
         var (local, always) = (Loaded<ReleaseRepository>().Of("local"), Get<ReleaseRepository>().Of(null));
 
-        Assert.Equal("30 Apr 2030 15:00 ~ 20 May 2030 06:00", local.PeriodText());
+        Assert.Equal("2030/04/30 15:00 ~ 2030/05/20 06:00", local.PeriodText());
         Assert.Equal(("Other.Hours", 1), local.LeftTimeDisplayData());
         Assert.Equal(("", ("", 0)), (always.PeriodText(), always.LeftTimeDisplayData()));
         TPLanguage.CurrentLanguage = TPLanguage.German;

@@ -45,7 +45,7 @@ public sealed class WebPageTests
             game.Drive("wait UIWebViewModal", "pause 0.5");
             var words = game.World.Scenes.All<PageSheet>().Single().Object.GetBelow<TextLabel>()
                 .Select(label => label.PlainText);
-            Assert.Contains(words, text => text.Contains($"next on {monday.AddDays(-1):d MMM yyyy} 23:00, your time"));
+            Assert.Contains(words, text => text.Contains($"next on {monday.AddDays(-1):yyyy/MM/dd} 23:00, your time"));
             game.Drive("key Escape", "gone UIWebViewModal");
         }
     }

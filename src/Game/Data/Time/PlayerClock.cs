@@ -17,8 +17,6 @@ public static class PlayerClock
 
     public static string DateAndTime(DateTimeOffset time) => Write(time, TPLanguage.CurrentLanguage.Code switch
     {
-        // Whoever reads English may put the month first, or the day.
-        TPLanguage.EnglishCode => "d MMM yyyy HH:mm",
         TPLanguage.FrenchCode => "dd/MM/yyyy HH:mm",
         TPLanguage.GermanCode => "dd.MM.yyyy HH:mm",
         _ => "yyyy/MM/dd HH:mm",
