@@ -8,6 +8,9 @@ internal sealed class LongTap(Component owner, Func<bool> isLocked)
     private Routine? _routine;
     private bool _owesEnd;
 
+    /// <summary>Seconds towards the next repeat. What one press leaves of them counts for the next.</summary>
+    private float _waited;
+
     public Action? OnRise { get; set; }
     public Action? OnRepeat { get; set; }
 
@@ -50,12 +53,12 @@ internal sealed class LongTap(Component owner, Func<bool> isLocked)
         HasRisen = true;
         _owesEnd = OnEnd is not null;
         OnRise?.Invoke();
-        for (var waited = 0f; OnRepeat is { } repeat && !isLocked();)
+        while (OnRepeat is { } repeat && !isLocked())
         {
-            waited += owner.Object.Clock.Delta;
-            if (waited >= interval)
+            _waited += owner.Object.Clock.Delta;
+            if (_waited >= interval)
             {
-                waited = 0;
+                _waited = 0;
                 repeat();
             }
             yield return Yield.NextFrame;

@@ -32,7 +32,6 @@ public sealed partial class XIUIStepperButton : XIUICustomBase
             if (_autoRepeat && Button.IsEnabled) _repeat = StartRoutine(Repeat());
         };
         Button.onUp += StopRepeating;
-        Button.onExit += StopRepeating;
         Button.onClick += () =>
         {
             Play(Button.IsEnabled ? SEList.SYS_TAP_DECISION : SEList.SYS_TAP_ERROR);
