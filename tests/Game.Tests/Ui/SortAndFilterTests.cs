@@ -39,6 +39,10 @@ public sealed class SortAndFilterTests : IDisposable
 
         Apply();
         Assert.True(filter.IsOn(WeaponType.NONE) && filter.IsOn(AttributeType.ALL));
+        Assert.False(filter.IsFiltered);
+
+        Apply("click resetButton");
+        Assert.True(filter.IsFiltered && filter.IsOnOrAllOff(Rarity.RARITY_1));
 
         (filter.AttributeTypes, filter.EnableAttributeType) = ([AttributeType.MOON], false);
         Apply("click allSelectButton", "click resetButton", "click wind/origin", "click knife/origin");

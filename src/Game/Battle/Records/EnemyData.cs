@@ -15,6 +15,7 @@ public sealed class EnemyData
     public EnemyDamageRateData? DamageRateData;
     public bool IgnoreKnockbackImpact, IgnoreDownImpact;
     public long IdentityId;
+    [Spare] public int BossPriority;
     public EnemyTimelineData TimelineData = new(0);
     public bool ChangeAIBossFlag;
 

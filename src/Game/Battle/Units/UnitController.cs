@@ -51,7 +51,7 @@ public abstract partial class UnitController : ObjectController
     public AttackTrigger[] AttackTriggers { get; private set; } = [];
 
     /// <summary>How much room the picture leaves it.</summary>
-    public float UnitRadius { get; protected set; }
+    public float UnitRadius { get; protected set; } = 0.15f;
 
     /// <summary>Set while a wait node idles it.</summary>
     public bool IsIdleState { get; set; }

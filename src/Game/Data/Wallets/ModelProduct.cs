@@ -39,7 +39,7 @@ public sealed partial class ModelProduct(Product product, MasterKestlibProduct m
             : "";
 
     /// <summary>The price that it had is written as the store writes the new one.</summary>
-    public string SaleText(MessageRepository messages)
+    public string GetSaleDetails(MessageRepository messages)
     {
         var (was, now, total) = (product.mDefaultPrice, product.mPrice, product.getTotal());
         var plain = total - product.getBonus();

@@ -14,7 +14,7 @@ public interface IErrorDialog
 public sealed class ErrorDialogs(Container container, ErrorTexts texts)
 {
     /// <summary>How many wait for the player.</summary>
-    public int Open { get; private set; }
+    public int OpenCount { get; private set; }
 
     public Task AlertAsync(string title, string message, string button) => OpenAsync(title, message, null, button);
 
@@ -22,7 +22,7 @@ public sealed class ErrorDialogs(Container container, ErrorTexts texts)
     {
         foreach (var dialog in container.ResolveAll<IErrorDialog>().Where(dialog => dialog.IsReady).Reverse())
         {
-            Open++;
+            OpenCount++;
             try
             {
                 return await dialog.OpenAsync(
@@ -35,7 +35,7 @@ public sealed class ErrorDialogs(Container container, ErrorTexts texts)
             }
             finally
             {
-                Open--;
+                OpenCount--;
             }
         }
         DefaultLogger.LogError($"No dialog could show \"{texts[title]}\": {texts[message]}");

@@ -48,7 +48,7 @@ public sealed class EquipmentFilterModalState : ModalState<UIEquipmentFilterModa
             ([.. view.rarities.FilteredList], [.. view.equipments.FilteredList]);
         Info.FilterSetOptionIndex = sets.focusedIndex;
         Info.MasterEquipmentFilterId = sets.options![sets.focusedIndex].masterEquipmentFilterId;
-        Info.IsFilterd = view.rarities.Hides || view.equipments.Hides || sets.focusedIndex != 0;
+        Info.IsFilterd = view.rarities.IsFiltered || view.equipments.IsFiltered || sets.focusedIndex != 0;
         Info.OnUpdateEquipmentList?.Invoke();
         Exit();
     }

@@ -89,7 +89,7 @@ public sealed partial class HcShopTopModalState : StoreModalState<UIHcShopTopMod
 
     private XIUIHcShopProduct.Entity ToEntity(ModelProduct product, bool isWide)
     {
-        var (sale, deadline) = (product.SaleText(_messageRepository), product.DeadlineText(_messageRepository));
+        var (sale, deadline) = (product.GetSaleDetails(_messageRepository), product.DeadlineText(_messageRepository));
         var notice = AnnouncementService.GetNoticeUrlByAnnouncementId(product.GetAnnouncementId());
         return new()
         {

@@ -18,7 +18,7 @@ public sealed class MemoryGemFilterState : ModalState<UIMemoryGemFilterModal>
     private void Apply()
     {
         _config.Filter.Rarities = view.rarities.FilteredList;
-        _config.OnUpdateFilter?.Invoke(view.rarities.Hides);
+        _config.OnUpdateFilter?.Invoke(view.rarities.IsFiltered);
         Exit();
     }
 }

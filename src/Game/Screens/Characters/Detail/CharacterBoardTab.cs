@@ -16,7 +16,7 @@ public sealed class CharacterBoardTab : CharacterDetailPart
     private XIUIAumraBoardPanelCell.Entity[] PanelCells => BoardTab.entity.panels ?? [];
     private UserItem[] BoardItems => ItemsOf(ItemCategory.AumraBoard);
 
-    public XIUICharacterDetailsAumraBoard.Entity Describe(ModelCharacter character)
+    public XIUICharacterDetailsAumraBoard.Entity CreateAumraBoardContainerEntity(ModelCharacter character)
     {
         // The wheel stays where the player has turned it.
         var entity =

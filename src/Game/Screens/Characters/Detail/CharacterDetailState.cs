@@ -90,7 +90,8 @@ public sealed class CharacterDetailState : CharacterCardScreenState
     {
         ShowDetailsView(Transition.DEFAULT);
         if (_characterDetailConfig.FirstViewType == ViewType.MemoryGem) gem.Show();
-        if (_characterDetailConfig.FirstViewType == ViewType.Equipment) fitting.Show(EquipmentType.Head);
+        if (_characterDetailConfig.FirstViewType == ViewType.Equipment)
+            fitting.ShowEquipmentChangeView(EquipmentType.Head);
     }
 
     private void ShowDetailsView(Transition transition)
@@ -152,11 +153,11 @@ public sealed class CharacterDetailState : CharacterCardScreenState
     {
         var entity = new UICharacterDetailsView.Entity
         {
-            detailsContainer = sheet.Describe(character),
-            refineContainer = refine.Describe(character),
-            aumraBoardContainer = board.Describe(character),
-            evolutionContainer = stars.Describe(character),
-            statusWaterContainer = water.Describe(character),
+            detailsContainer = sheet.CreateDetailsContainerEntity(character),
+            refineContainer = refine.CreateRefineContainerEntity(character),
+            aumraBoardContainer = board.CreateAumraBoardContainerEntity(character),
+            evolutionContainer = stars.CreateEvolutionContainerEntity(character),
+            statusWaterContainer = water.CreateStatusWaterContainerEntity(character),
             aumraBoardTab = { badge = board.CreateBadge(character) },
             characterCount = _characterIds.Length,
             isSwipe = !IsReadOnly,

@@ -26,7 +26,7 @@ public sealed class CharacterFittingPanel : CharacterDetailPart
     /// <summary>The chosen slot alone is no filter, only what the player has set besides.</summary>
     private bool IsFiltered =>
         _gear.MasterEquipmentFilterId != 0
-        || _gear.FilterRarity.Hides(UIConstant.Rarity.RARITY_1, UIConstant.Rarity.RARITY_5)
+        || _gear.FilterRarity.Lacks(UIConstant.Rarity.RARITY_1, UIConstant.Rarity.RARITY_5)
         || !_gear.FilterEquipmentType.SequenceEqual([(UIConstant.EquipmentType)_selectedSlot]);
 
     public override IStateModule[] Views => [_equipmentChange];
@@ -41,10 +41,10 @@ public sealed class CharacterFittingPanel : CharacterDetailPart
             (_gear.EquipmentId, _gear.OnUpdateDetail) = (piece.EquipmentId, Screen.Refresh);
             Screen.Open(equipmentDetailModalState);
         }
-        else Screen.UnlessInAbyss(() => Show(slot));
+        else Screen.UnlessInAbyss(() => ShowEquipmentChangeView(slot));
     }
 
-    public void Show(Slot slot)
+    public void ShowEquipmentChangeView(Slot slot)
     {
         if (Screen.IsActing) return;
         (_gear.MasterEquipmentFilterId, _gear.FilterSetOptionIndex) = (0, 0);
@@ -253,14 +253,16 @@ public sealed class CharacterFittingPanel : CharacterDetailPart
         Screen.OpenWith(blacksmithEquipmentModalState, new BlacksmithEquipmentModalConfig
         {
             SelectedEquipmentId = _gear.EquipmentId, SelectedCharacterId = Selected.CharacterId,
-            OnClose = shouldRefreshView =>
-            {
-                _gear.OnUpdateEquipmentList = UpdateEquipmentChange;
-                _gear.FilterEquipmentType = [(UIConstant.EquipmentType)_selectedSlot];
-                (_gear.FilterRarity, _gear.MasterEquipmentFilterId, _gear.FilterSetOptionIndex) = (rarities, set, setIndex);
-                if (shouldRefreshView) ShowAfterSmith();
-            },
+            OnClose = OnCloseEquipmentModal,
         });
+
+        void OnCloseEquipmentModal(bool shouldRefreshView)
+        {
+            _gear.OnUpdateEquipmentList = UpdateEquipmentChange;
+            _gear.FilterEquipmentType = [(UIConstant.EquipmentType)_selectedSlot];
+            (_gear.FilterRarity, _gear.MasterEquipmentFilterId, _gear.FilterSetOptionIndex) = (rarities, set, setIndex);
+            if (shouldRefreshView) ShowAfterSmith();
+        }
     }
 
     /// <summary>What was tried on stays so, as he has left it.</summary>

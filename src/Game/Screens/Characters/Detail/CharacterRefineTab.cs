@@ -7,7 +7,7 @@ public sealed class CharacterRefineTab : CharacterDetailPart
 
     private XIUICharacterDetailsRefine RefineTab => Details.refineContainer;
 
-    public XIUICharacterDetailsRefine.Entity Describe(ModelCharacter character)
+    public XIUICharacterDetailsRefine.Entity CreateRefineContainerEntity(ModelCharacter character)
     {
         var (level, cap) = (character.CurrentLevel, character.CurrentMaxLevelByRarityAndLimitBreak());
         var starts = level >= cap ? [cap, cap] : Enumerable.Range(level, cap - level + 1);
@@ -24,7 +24,7 @@ public sealed class CharacterRefineTab : CharacterDetailPart
             isMaxLimitBreakCount = character.IsMaxLimitBreakCount,
             isAwakening = character.IsAwakening,
             refineButton = { onClick = () => Screen.Act(RefineAsync) },
-            resetButton = { onClick = () => RefineTab.Set(Describe(Selected)) },
+            resetButton = { onClick = () => RefineTab.Set(CreateRefineContainerEntity(Selected)) },
         };
         entity.materials = [.. ItemsOf(ItemCategory.CharacterExp)
             .Select((item, index) => FillMaterialCellEntity(entity, item, index))];

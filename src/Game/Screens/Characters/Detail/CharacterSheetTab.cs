@@ -7,7 +7,7 @@ public sealed class CharacterSheetTab : CharacterDetailPart
     [Field] private readonly GraphTemplate characterStrategyChangeState = null!,
         characterStatusDetailModalState = null!;
 
-    public XIUICharacterDetails.Entity Describe(ModelCharacter character)
+    public XIUICharacterDetails.Entity CreateDetailsContainerEntity(ModelCharacter character)
     {
         var entity = Screen.CreateDetails(character);
         (entity.characterId, entity.weaponIcon) = (character.CharacterId, character.EquippedWeaponType);
@@ -36,7 +36,10 @@ public sealed class CharacterSheetTab : CharacterDetailPart
             isMaxLimitBreakCount = character.IsMaxLimitBreakCount,
             isAwakening = character.IsAwakening,
             statusDetailsButton = { onClick = () => Screen.Open(characterStatusDetailModalState) },
-            equipmentButton = { onClick = () => Screen.UnlessInAbyss(() => Screen.Fitting.Show(EquipmentType.Head)) },
+            equipmentButton =
+            {
+                onClick = () => Screen.UnlessInAbyss(() => Screen.Fitting.ShowEquipmentChangeView(EquipmentType.Head)),
+            },
             head = Slot(EquipmentType.Head), body = Slot(EquipmentType.Body), arm = Slot(EquipmentType.Arm),
             necklace = Slot(EquipmentType.Necklace), ring = Slot(EquipmentType.Ring),
             special = Slot(EquipmentType.Special),

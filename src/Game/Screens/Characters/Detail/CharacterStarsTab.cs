@@ -11,7 +11,7 @@ public sealed class CharacterStarsTab : CharacterDetailPart
     [Inject] private readonly DefineValueRepository _defineValueRepository = null!;
     [Inject] private readonly PartyMembership _parties = null!;
 
-    public XIUICharacterDetailsEvolution.Entity Describe(ModelCharacter character) => new()
+    public XIUICharacterDetailsEvolution.Entity CreateEvolutionContainerEntity(ModelCharacter character) => new()
     {
         evolutionCell = CreateEvolutionCellEntity(character),
         limitBreakCell = CreateLimitBreakCellEntity(character),

@@ -8,7 +8,7 @@ public sealed class CharacterWaterTab : CharacterDetailPart
     private XIUICharacterDetailsStatusWater WaterTab => Details.statusWaterContainer;
     private XIUIStatusWaterCell.Entity[] WaterCells => WaterTab.entity.statusWaterList ?? [];
 
-    public XIUICharacterDetailsStatusWater.Entity Describe(ModelCharacter character)
+    public XIUICharacterDetailsStatusWater.Entity CreateStatusWaterContainerEntity(ModelCharacter character)
     {
         var entity = new XIUICharacterDetailsStatusWater.Entity
         {

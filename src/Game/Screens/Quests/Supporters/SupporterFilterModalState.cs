@@ -19,7 +19,7 @@ public sealed class SupporterFilterModalState : ModalState<UISupporterFilterModa
     private void Apply()
     {
         (_config.Filter.Rarities, _config.Filter.WeaponTypes) = (view.rarities.FilteredList, view.weapons.FilteredList);
-        _config.CollectionState.OnUpdateFilter(view.rarities.Hides || view.weapons.Hides);
+        _config.CollectionState.OnUpdateFilter(view.rarities.IsFiltered || view.weapons.IsFiltered);
         _config.CollectionState.RemoveFilterState();
     }
 }

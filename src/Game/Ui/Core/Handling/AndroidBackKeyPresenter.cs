@@ -70,7 +70,7 @@ public sealed class AndroidBackKeyPresenter(ErrorDialogs dialogs) : IDisposable
 
     private void Watch()
     {
-        if (!Enable && dialogs.Open == 0) return;
+        if (!Enable && dialogs.OpenCount == 0) return;
         if (!_world.Input.Actions.WasPressed("Back") || _world.RealClock.Time < _deafUntil) return;
         _deafUntil = _world.RealClock.Time + TimeInterval;
         if (Press(Tag) || Press(LowTag) || !Enable) return;
@@ -91,7 +91,7 @@ public sealed class AndroidBackKeyPresenter(ErrorDialogs dialogs) : IDisposable
         .ToArray()
         .Any(tagged => IsUnseen(tagged.Get<IHeeded>()) || (tagged.Get<IBackKeyTarget>()?.TryPress() ?? true));
 
-    private bool IsUnseen(IHeeded? button) => IsUnseen(button, "Back") && !(_isAsking && dialogs.Open == 1);
+    private bool IsUnseen(IHeeded? button) => IsUnseen(button, "Back") && !(_isAsking && dialogs.OpenCount == 1);
 
     private async Task Answer(BackKeyAnswer answer)
     {

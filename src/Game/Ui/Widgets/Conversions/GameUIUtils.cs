@@ -72,7 +72,7 @@ public static class GameUIUtils
     };
 
     public static Icon ConvertToAdditionalEffectType(EfficacyAilmentType type) =>
-        type <= EfficacyAilmentType.Berserk ? Icon.SLOW + (int)type : Icon.NONE;
+        type <= EfficacyAilmentType.Fluvo ? Icon.SLOW + (int)type : Icon.NONE;
 
     public static Icon ConvertToAdditionalEffectType(EfficacyCommonType type) => type switch
     {

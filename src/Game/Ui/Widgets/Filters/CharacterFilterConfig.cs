@@ -12,11 +12,11 @@ public sealed class CharacterFilterConfig
     /// <summary>Whether the player may change the elements.</summary>
     public bool EnableAttributeType { get; set; }
 
-    /// <summary>Whether it can hide anybody.</summary>
+    /// <summary>Also with nothing ticked in a group, though that lets all through.</summary>
     public bool IsFiltered =>
-        Rarities.Hides(UIConstant.Rarity.RARITY_1, UIConstant.Rarity.RARITY_6)
-        || AttributeTypes.Hides(UIConstant.AttributeType.EARTH, UIConstant.AttributeType.WOOD)
-        || WeaponTypes.Hides(UIConstant.WeaponType.AXE, UIConstant.WeaponType.WHIP);
+        Rarities.Lacks(UIConstant.Rarity.RARITY_1, UIConstant.Rarity.RARITY_6)
+        || AttributeTypes.Lacks(UIConstant.AttributeType.EARTH, UIConstant.AttributeType.WOOD)
+        || WeaponTypes.Lacks(UIConstant.WeaponType.AXE, UIConstant.WeaponType.WHIP);
 
     /// <summary>Lets all through, also materials, which have no weapon.</summary>
     public void Reset()

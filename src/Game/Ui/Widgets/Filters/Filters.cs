@@ -6,10 +6,10 @@ public static class Filters
     public static bool Lets<T>(this IReadOnlyList<T>? ticked, T value) =>
         ticked is null or [] || ticked.Contains(value);
 
-    /// <summary>Whether it keeps back any of these.</summary>
-    public static bool Hides<T>(this IReadOnlyList<T> ticked, T first, T last) where T : struct, Enum =>
+    /// <summary>Whether any of these isn't ticked.</summary>
+    public static bool Lacks<T>(this IReadOnlyList<T> ticked, T first, T last) where T : struct, Enum =>
         Enum.GetValues<T>()
-            .Any(value => value.CompareTo(first) >= 0 && value.CompareTo(last) <= 0 && !ticked.Lets(value));
+            .Any(value => value.CompareTo(first) >= 0 && value.CompareTo(last) <= 0 && !ticked.Contains(value));
 
     public static List<T> AllButNone<T>() where T : struct, Enum => [.. Enum.GetValues<T>().Skip(1)];
 

@@ -8,21 +8,19 @@ public abstract class XIUIFilterListExtends<TBox, TEntity, T> : XIUIData, IPart<
 {
     public TBox[] list => field ??= [.. Object.GetBelow<TBox>().Where(box => box.Object.ActiveSelf)];
 
-    /// <summary>Whether it counts as set. With no box ticked it lets all through, as with all.</summary>
-    public bool Hides => !IsAllChecked && list.Any(box => box.isChecked);
+    /// <summary>Also with no box ticked, though that lets all through.</summary>
+    public bool IsFiltered => !list.All(box => box.isChecked);
 
     /// <summary>The ticked values. With all boxes ticked also those without a box, so that nothing is hidden.</summary>
-    public List<T> FilteredList => IsAllChecked
-        ? [.. Enum.GetValues<T>()]
-        : [.. list.Where(box => box.isChecked).Select(box => box.filterType)];
+    public List<T> FilteredList => IsFiltered
+        ? [.. list.Where(box => box.isChecked).Select(box => box.filterType)]
+        : [.. Enum.GetValues<T>()];
 
     /// <summary>Boxes beyond the records stay as they are.</summary>
     public void Set(TEntity[]? entities)
     {
         foreach (var (box, entity) in list.Zip(entities ?? [])) box.Set(entity);
     }
-
-    private bool IsAllChecked => list.All(box => box.isChecked);
 
     /// <summary>A record for each box, which follows its box from then on.</summary>
     public TEntity[] CreateEntities(Func<T, bool> isOn) => [.. list.Select(box =>

@@ -153,6 +153,7 @@ public sealed partial class XIUIStampWindowFixedPhraseCell : StampWindowCell
     [Field] private readonly XIUIText _index;
 
     protected override Action? Choice => entity.onClick;
+    protected override string Clip => "SelectFixedPhrases";
 
     public override void OnSet() => _index.Set($"{entity.index:00}");
 
