@@ -78,6 +78,8 @@ public sealed class HostingTests
         var gift = await guest.PostAsync<Response.LoginBonus.Receive>(new Request.LoginBonus.Receive());
         var given = gift.reward!.points!.Single(point => point.masterPointId == Gold).quantity - 500;
         Assert.True(given > 0);
+        // What newcomers are given isn't only gems and stacks, and he has had it at home.
+        Assert.Equal([1L], gift.updatedLoginBonuses!.Select(bonus => bonus.masterLoginBonusId));
         await guest.PostAsync<Response.Quest.Start>(QuestRouteTests.StartOf(FirstFight));
         var lost = QuestRouteTests.FinishOf(FirstFight, isCleared: false);
         lost.consumeBattleItems = [new() { masterItemId = Loaf, quantity = 2 }];
@@ -88,7 +90,6 @@ public sealed class HostingTests
             // Whom he has dressed otherwise or locked he hasn't won.
             (here.characters[0].isLocked, here.characters[1].masterCostumeId) = (true, 1);
             here.friendUserIds.Add(long.Parse(friend.XUID()));
-            here.characters[0].isLocked = true;
             // He left a fight together in the middle.
             here.openQuest = new() { masterQuestChapterId = FirstFight, questMultiRoomId = "1" };
         });

@@ -28,8 +28,9 @@ sealed class LoginBonusReceive : Route<Request.LoginBonus.Receive, Response.Logi
         var lastVisit = call.Player.loginBonuses.Select(b => b.lastReceivedAt).DefaultIfEmpty(call.Now).Max();
         return campaign.LoginBonusTargetType switch
         {
-            LoginBonusTargetType.StartDash =>
-                call.Today - call.DayOf(call.Player.status.registeredAt) <= campaign.TargetValue,
+            // A guest is greeted at home. What he got here would keep him from coming again as he is there.
+            LoginBonusTargetType.StartDash => call.Player.luggage is null
+                && call.Today - call.DayOf(call.Player.status.registeredAt) <= campaign.TargetValue,
             LoginBonusTargetType.CameBack => call.Today - call.DayOf(lastVisit) >= campaign.TargetValue,
             _ => true,
         };
