@@ -59,6 +59,7 @@ public sealed record Luggage
         anew.status.eventStamina!.quantity =
             Math.Max(anew.status.eventStamina.quantity, StaminaGauge.Settled(call, StaminaType.Event).quantity);
         (here.luggage, here.lastOwnedId, here.language) = (anew.luggage, anew.lastOwnedId, anew.language);
+        here.hasFirstPrize = anew.hasFirstPrize;
         (here.status, here.rankSpan) = (anew.status, anew.rankSpan);
         (here.items, here.points, here.everOwned) = (anew.items, anew.points, [.. here.everOwned, .. anew.everOwned]);
         (here.characters, here.linkLevels, here.weaponLevels) = (anew.characters, anew.linkLevels, anew.weaponLevels);

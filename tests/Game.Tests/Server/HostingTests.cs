@@ -152,6 +152,8 @@ public sealed class HostingTests
         {
             Assert.Equal(("Mira", null), (here.status.name, here.openQuest));
             Assert.True(Traveller.HasComeThrough(here.tutorials));
+            // Nor may he choose another hero.
+            Assert.True(here.hasFirstPrize);
             Assert.Equal(5, here.items.Single(item => item.masterItemId == Loaf).quantity);
         });
     }

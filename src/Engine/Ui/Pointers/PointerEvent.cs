@@ -21,7 +21,9 @@ public readonly record struct PointerEvent(int Id, Vector2 Position)
     /// <summary>2 for the second of two quick clicks, and so on.</summary>
     public int ClickCount { get; init; }
 
-    /// <summary>Whether it has clicked there before, however long ago, and hasn't moved away since.</summary>
+    /// <summary>
+    /// Whether it clicks on where it has clicked before, to read on or because the game waits, and hasn't moved away since.
+    /// </summary>
     public bool ClicksOn { get; init; }
     public bool IsDragging { get; init; }
 
