@@ -458,6 +458,26 @@ public sealed class QuestResultTests : IDisposable
         Assert.Equal(left - Cost, Stamina);
     }
 
+    [Theory]
+    [InlineData(0.2)]
+    [InlineData(0.7)]
+    public void Whoever_clicks_on_without_a_pause_repeats_the_quest_after_three_seconds(double pause)
+    {
+        _battle.Start(Yard);
+        Decide(Deed.DefeatEnemies, until: IsShown<UIQuestResultView>);
+        var (cameUp, pressed) = (double.NaN, double.NaN);
+        View.retryButton.Object.GetBelow<VkoUIButton>().First().onClick += () => pressed = Now;
+        while (double.IsNaN(pressed))
+        {
+            if (double.IsNaN(cameUp) && View.nextButton.Object.IsActive) cameUp = Now;
+            Assert.False(Now - cameUp > 9, "The button never answers");
+            Game.Drive("tap 1262 1000", $"pause {pause}");
+        }
+        Assert.InRange(pressed - cameUp, 3, 4);
+    }
+
+    private double Now => Game.World.RealClock.Time;
+
     [Fact]
     public void What_lay_in_a_chest_is_told_with_the_win_that_pays_it()
     {

@@ -41,13 +41,14 @@ internal sealed class ClickingOn(World world)
     public void Forget() => (_place, ReadsOn, _heeded) = (null, false, null);
 
     /// <summary>Once a frame, also while it rests.</summary>
-    public void Look(SceneObject? over, Vector2 position)
+    /// <param name="seenFor">Seconds for which what has just come under it could be seen before.</param>
+    public void Look(SceneObject? over, Vector2 position, double seenFor = 0)
     {
         if (!IsAt(position)) Forget();
         var found = FindHeeded(over, position);
         if (found != _heeded)
         {
-            (_heeded, _heededSince) = (found, Now);
+            (_heeded, _heededSince) = (found, (world.RealClock.Time - seenFor, world.Frame));
             _pause = found?.Heed is Heed.Price or Heed.Final ? null : Now;
         }
         var least = found?.Heed == Heed.Final ? InputState.LongLook : InputState.Pause;

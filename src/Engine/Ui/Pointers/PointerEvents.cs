@@ -53,6 +53,13 @@ public sealed class PointerEvents
         foreach (var pointer in _pointers) pointer.ClickingOn.Forget();
     }
 
+    /// <summary>For what has lain below a cover until now, and could be seen there for so many seconds.</summary>
+    public void Uncover(double seenFor)
+    {
+        foreach (var pointer in _pointers)
+            pointer.ClickingOn.Look(Hit(pointer.Position).Object, pointer.Position, seenFor);
+    }
+
     /// <summary>Whether two places are less than so many drag thresholds apart.</summary>
     internal bool AreNear(Vector2 a, Vector2 b, float thresholds = 1) =>
         Vector2.Distance(a, b) < thresholds * DragThreshold * _world.Screen.Size.Y / 1080;

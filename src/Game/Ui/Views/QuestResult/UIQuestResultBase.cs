@@ -105,6 +105,7 @@ public abstract partial class UIQuestResultBase : UIClassBase
             () => Object.Clock.Time - _tappedAt >= SecondsWithoutTap || Object.Clock.Time - shownAt >= MostSecondsOfTaps,
             life);
         _touchCover.SetActive(false);
+        World.Current.Pointers.Uncover(Object.Clock.Time - shownAt);
     }
 
     private Task InterludeAsync(QuestResultStream.State state, CancellationToken life)
