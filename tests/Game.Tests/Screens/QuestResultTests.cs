@@ -466,14 +466,15 @@ public sealed class QuestResultTests : IDisposable
         _battle.Start(Yard);
         Decide(Deed.DefeatEnemies, until: IsShown<UIQuestResultView>);
         var (cameUp, pressed) = (double.NaN, double.NaN);
+        View.entity.onShowButton += () => cameUp = Now;
         View.retryButton.Object.GetBelow<VkoUIButton>().First().onClick += () => pressed = Now;
         while (double.IsNaN(pressed))
         {
-            if (double.IsNaN(cameUp) && View.nextButton.Object.IsActive) cameUp = Now;
             Assert.False(Now - cameUp > 9, "The button never answers");
             Game.Drive("tap 1262 1000", $"pause {pause}");
         }
-        Assert.InRange(pressed - cameUp, 3, 4);
+        // The buttons come in for a quarter of a second before that.
+        Assert.InRange(pressed - cameUp, 3, 4.2);
     }
 
     private double Now => Game.World.RealClock.Time;

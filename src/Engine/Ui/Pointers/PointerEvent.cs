@@ -22,7 +22,7 @@ public readonly record struct PointerEvent(int Id, Vector2 Position)
     public int ClickCount { get; init; }
 
     /// <summary>
-    /// Whether it clicks on where it has clicked before, to read on or because the game waits, and hasn't moved away since.
+    /// Whether it has clicked there before, and has since neither moved away nor paused over what came up there.
     /// </summary>
     public bool ClicksOn { get; init; }
     public bool IsDragging { get; init; }
