@@ -18,7 +18,7 @@ public static class DebugUtiles
 
     public static Camera[] FindStageCameras() => FindCameras(StageCameraNames);
 
-    public static SceneObject? FindStageRoot() => FindRoot<StageManager>()?.Find("Model");
+    public static SceneObject? FindStageRoot() => FindRoot<StageManager>();
     public static SceneObject? FindPlayerRoot() => FindRoot<PlayerHolder>();
     public static SceneObject[] FindPlayerObjects() => [.. FindPlayerRoot()?.Children ?? []];
     public static SceneObject? FindEnemyRoot() => FindRoot<EnemyHolder>();

@@ -53,6 +53,21 @@ public sealed class CockpitTests : IDisposable
     }
 
     [Fact]
+    public void The_element_attack_waits_for_somebody_to_strike_and_shows_it()
+    {
+        BattleSwitches.Do(BattleSwitches.Deed.FillElements);
+        var (button, foe) = (Cockpit.aumraField.button, _arena.Enemy.Object);
+        foreach (var isThere in new[] { true, false, true })
+        {
+            foe.ActiveSelf = isThere;
+            _arena.Step(60);
+            Assert.Equal(isThere, button.Object.Find("normal")!.ActiveSelf);
+        }
+        Drive("key O", "pause 0.1");
+        Assert.Equal(UnitState.UseMagicSpecial, _arena.Hero.UnitState);
+    }
+
+    [Fact]
     public void What_is_told_of_a_skill_goes_with_the_fighter_who_has_it()
     {
         Cockpit.commandMenu.entity.onLongTapedCommandSlots!(UIBattleConstant.CommandType.SKILL, 1);
@@ -360,6 +375,7 @@ public sealed class CockpitTests : IDisposable
             && Vector3.Distance(shape.Position, patch.AnchoredPosition) < 0.01f
             && MathF.Abs(2 * shape.Half.X - MathF.Abs(patch.SpriteWidth)) < 0.01f);
         Assert.Same(_arena.Hero.Object, DebugUtiles.FindControlledUnit());
+        Assert.NotNull(DebugUtiles.FindStageRoot());
 
         _arena.Until(() => Numbers.Any(number => number.canvasGroup.Alpha > 0), "It hits nobody");
         DebugUtiles.HideUIBattleDamage();

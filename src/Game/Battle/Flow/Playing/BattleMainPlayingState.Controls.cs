@@ -80,8 +80,11 @@ public sealed partial class BattleMainPlayingState
 
     private static bool IsAutoLocked => Tutorial is not null;
 
-    /// <summary>An open menu or offer allows no second one either, but that is no lock to be shown.</summary>
-    private bool IsMenuLocked => Battle.DisablePauseMenuOpen && _menu is null && _continueOffer is null;
+    /// <summary>
+    /// An open menu or offer allows no second one either, but that is no lock to be shown: they cover the button. Only
+    /// the offer in co-op doesn't.
+    /// </summary>
+    private bool IsMenuLocked => Battle.DisablePauseMenuOpen && _menu is null && (_continueOffer is null || IsMulti);
 
     internal bool TakesCommands => Player.PlayerInputClient.Enabled && Tutorial is not { IsButtonDisable: true };
 
@@ -115,6 +118,7 @@ public sealed partial class BattleMainPlayingState
     {
         Cockpit.commandMenu.SetLock(isLocked);
         Cockpit.SetSpecialAttackButtonLock(isLocked || !_hasOpponents);
+        Cockpit.aumraField.SetOfNoUse(!_hasOpponents);
     }
 
     /// <summary>Descriptions wait for the end of a lesson, and what strikes for somebody to be struck.</summary>
@@ -135,7 +139,10 @@ public sealed partial class BattleMainPlayingState
         if (Status.autoButton.isLock != IsAutoLocked) Status.autoButton.SetLock(IsAutoLocked);
     }
 
-    private static void TellOfLock() => BattleMessageEvent.TellNews("Mission.MissionChallengeFeatureLockedBody");
+    private void TellOfLock()
+    {
+        if (_continueOffer is null) BattleMessageEvent.TellNews("Mission.MissionChallengeFeatureLockedBody");
+    }
 
     private void OnClickMenuButton()
     {

@@ -102,7 +102,7 @@ public partial class XIUIButton : XIUIData, IPart<XIUIButton.ActionEntity?>, IHa
         StopLongTap();
     }
 
-    [Spare] public virtual void UnlockWithFactor(string factor, bool useTransition = true)
+    public virtual void UnlockWithFactor(string factor, bool useTransition = true)
     {
         _lockFactors.Remove(factor);
         ApplyLock(isEnabled: _lockFactors.Count == 0);

@@ -33,6 +33,13 @@ public sealed partial class XIUIBattleCockpitAumraField : XIUICustomBase, IUpdat
 
     public void SetEnabledSpiritMagicButton(bool isEnabled) => button.SetButtonEnabled(isEnabled);
 
+    /// <summary>Locks its button while there is nobody to strike. In a trial it is locked anyway.</summary>
+    public void SetOfNoUse(bool isOfNoUse)
+    {
+        if (isOfNoUse) button.LockWithFactor(nameof(SetOfNoUse));
+        else button.UnlockWithFactor(nameof(SetOfNoUse));
+    }
+
     public partial class Entity
     {
         public void Reset()
