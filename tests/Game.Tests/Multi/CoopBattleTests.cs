@@ -251,7 +251,9 @@ public sealed class CoopBattleTests
         coop.Run(1);
         coop.Halt();
         coop.Defeat(0);
-        coop.Games.Drive(0, "wait UIBattleContinueConfirmModal 15");
+        coop.Games.Drive(0, "wait UIBattleContinueConfirmModal 15", "click UIBattleCockpitView/stampButton/button",
+            "pause 0.2", "click UIBattleCockpitView/carouselRect/cells/button");
+        coop.Games.Drive(1, "see UIBattleCockpitView/multiPlayer/stampBalloon/stamp");
         coop.Run(12);
         Assert.All(coop.Everyone, player => Assert.Equal("Playing", coop.StepOf(player)));
 
