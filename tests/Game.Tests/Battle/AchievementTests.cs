@@ -41,6 +41,17 @@ public sealed class AchievementTests : IDisposable
         Assert.Equal([NoDamage], Earned(1));
     }
 
+    [Fact]
+    public void Whatever_a_team_can_be_best_at_has_a_title_in_every_chapter_for_several()
+    {
+        var (tables, kinds) = (_game.Get<Masters>(), Enum.GetValues<Achievement>().Where(kind => kind != None).ToArray());
+        _game.Await(tables.Load());
+        Assert.All(tables.QuestChapter.DataList.Where(chapter => chapter.PlayModeType != PlayModeType.Solo), chapter =>
+            Assert.Equal(kinds, tables.MultiAchievement.DataList
+                .Where(title => title.MasterQuestEpisodeId == chapter.MasterQuestEpisodeId)
+                .Select(title => title.Achievement).Order()));
+    }
+
     private static IEnumerable<Achievement> Earned(int teamId) =>
         BattleAchievement.GetMasterMultiAchievements(Episode, teamId).Select(row => row.Achievement);
 }

@@ -77,7 +77,7 @@ public static class UnitHits
         public void RegisterAttackerDefeatList(UnitController? attacker)
         {
             if (attacker is null) return;
-            attacker.OwnerOrSelf.AddDefeatUnit(unit);
+            attacker.AddDefeatUnit(unit);
             if (Roomnet.InRoom && unit.IsEnemy && !unit.IsBoss && attacker is CharacterUnitController { BattleTeamData: { } team })
             {
                 RaiseEventSender.SendAchievementEvent(team.TeamId, Achievement.MinionHunter, 1);
@@ -176,12 +176,7 @@ public static class UnitHits
         internal void OnDefeated()
         {
             for (var i = 0; i < unit.DamageCollection.Count; i++)
-            {
-                // A bullet that has ended with its hit has no owner any more.
-                unit.RegisterAttackerDefeatList(unit.DamageCollection[i] is Damage { Attacker: var attacker } hit
-                    ? attacker.OwnerOrSelf == hit.AttackSource ? attacker : hit.AttackSource
-                    : SenderOf(unit.DamageCollection[i]));
-            }
+                unit.RegisterAttackerDefeatList(SenderOf(unit.DamageCollection[i]));
         }
 
         public int DefeatUnitCount => unit.DefeatUnitList.Count;

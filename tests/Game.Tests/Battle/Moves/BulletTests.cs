@@ -1,5 +1,6 @@
 using System.Numerics;
 using Tarnel.Battle;
+using Tarnel.Master;
 using static Tarnel.Tests.Battle.Sparring;
 
 namespace Tarnel.Tests.Battle;
@@ -117,6 +118,19 @@ public sealed class BulletTests
             """);
         ring.RunUntil(() => !arrow.IsInUse);
         Near(ring.Foe.Position, Assert.Single(Spawner.Bullets).Position, within: 0.5f);
+    }
+
+    [Fact]
+    public void Whom_a_shot_fells_counts_for_the_archer()
+    {
+        using var ring = new Sparring(Archer);
+        var room = new TestRoom(master: 1);
+        Roomnet.CurrentRoom = room;
+        ring.Foe.Parameters.Current.StatusData.Hp = 1;
+        Shoot(ring, Arrow, new(0, 0.5f, 0));
+        ring.RunUntil(() => ring.Foe.IsDead);
+        Assert.Contains($"Achievement 1,{(int)Achievement.MinionHunter},1", room.Sent);
+        Roomnet.CurrentRoom = null;
     }
 
     [Fact]
