@@ -10,11 +10,13 @@ internal static class HomeEntry
 {
     private const int Rounds = 20;
 
-    // What a first day brings, one thing on each way home: the card of newcomers, that of the day, and the news.
+    // What a first day brings: the card of newcomers and that of the day, and on the next way home the news.
     private static readonly string[][] Day =
     [
-        ["wait UISpecialLoginBonusView 60", "click UISpecialLoginBonusView/skipButton", "wait UIHomeView 60"],
-        ["wait UILoginBonusView 60", "click UILoginBonusView/skipButton", "wait UIHomeView 60"],
+        [
+            "wait UISpecialLoginBonusView 60", "click UISpecialLoginBonusView/skipButton",
+            "wait UILoginBonusView 60", "click UILoginBonusView/skipButton", "wait UIHomeView 60",
+        ],
         ["wait UIWebViewModal 60"],
     ];
 

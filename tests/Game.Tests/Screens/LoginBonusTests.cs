@@ -10,17 +10,16 @@ public sealed class LoginBonusTests
     private const string TapTitle = "click UITitleView/touchArea", TapBesideTheCard = "tap 100 1000";
 
     private static readonly string[] HomeAgain = ["wait UIHomeView", "pause 1", "set Jump Home"];
-    private static readonly string[] SkipBoth = [.. Skip(Campaign), .. HomeAgain, .. Skip(Daily)];
+    private static readonly string[] SkipBoth = [.. Skip(Campaign), .. Skip(Daily)];
 
     [Fact]
-    public void The_first_day_brings_two_cards_once_each_on_its_own_way_home_and_no_announcement()
+    public void The_first_day_brings_two_cards_once_one_after_the_other_and_no_announcement()
     {
         using var log = Log.Capture();
         using var game = Arrive();
 
         game.Drive([.. Stamp(Campaign), $"expect {Gift}/count ×150", $"click {Gift}/okButton", $"gone {Campaign}"]);
-        AssertAtHome(game);
-        game.Drive([.. HomeAgain, .. Stamp(Daily), $"expect {Gift}/count ×2,000", $"contains {Daily}/noteInfoText 4:00"]);
+        game.Drive([.. Stamp(Daily), $"expect {Gift}/count ×2,000", $"contains {Daily}/noteInfoText 4:00"]);
         game.Drive($"click {Gift}/okButton", $"gone {Daily}");
         AssertAtHome(game);
         var gems = Gems(game);
@@ -40,15 +39,17 @@ public sealed class LoginBonusTests
     [Theory]
     [InlineData("gift")]
     [InlineData("character")]
-    public void Who_only_closes_a_screen_is_told_of_the_second_gift_and_the_next_time_of_none(string screen)
+    public void Who_only_closes_a_screen_is_shown_the_film_and_the_next_time_the_picture(string screen)
     {
         using var game = Arrive();
-        string[] back = ["gone UIHomeView", "pause 1", "key Escape"];
+        game.Drive(SkipBoth);
+        string[] back = [$"click UIHomeView/{screen}", "gone UIHomeView", "pause 1", "key Escape"];
+        string[] film = [$"wait {Movie}", "pause 7", "key Escape", $"gone {Movie}"];
 
-        game.Drive([.. Skip(Campaign), "wait UIHomeView", "pause 1", $"click UIHomeView/{screen}", .. back, .. Skip(Daily)]);
+        ComeBack(game, days: 2);
+        game.Drive([.. SkipBoth, "wait UIHomeView", "pause 1", .. back, .. film]);
         AssertAtHome(game);
-        game.Drive([$"click UIHomeView/{screen}", .. back]);
-        AssertAtHome(game);
+        game.Drive([.. back, $"wait {Notice}"]);
     }
 
     [Fact]
@@ -58,7 +59,7 @@ public sealed class LoginBonusTests
         game.Drive(SkipBoth);
 
         ComeBack(game, days: 1);
-        game.Drive([.. Skip(Campaign), .. HomeAgain, .. Prompted(Daily), $"expect {Daily}/day1/dayCount 2日目"]);
+        game.Drive([.. Skip(Campaign), .. Prompted(Daily), $"expect {Daily}/day1/dayCount 2日目"]);
         var days = game.World.Scenes.All<UILoginBonusView>().Single().loginRewards.list;
         Assert.Equal(
             [GET_OLD, GET_NEW, NO_GET, NO_GET, NO_GET, NO_GET, NO_GET], days.Select(day => day.reward.acquiredState));
@@ -98,8 +99,7 @@ public sealed class LoginBonusTests
         game.Drive([.. Prompted(Campaign), .. Enumerable.Repeat(TapBesideTheCard, 8)]);
         game.Drive($"click {Campaign}/cell3/button", $"wait {Gift}", "gone UIItemDetailsModal");
         Assert.Single(game.World.Scenes.All<UILoginBonusReceiveModal>());
-        game.Drive(
-            [.. Enumerable.Repeat("tap 960 808", 3), $"gone {Campaign}", .. HomeAgain, .. Prompted(Daily), "pause 2"]);
+        game.Drive([.. Enumerable.Repeat("tap 960 808", 3), $"gone {Campaign}", .. Prompted(Daily), "pause 2"]);
 
         Assert.False(game.World.Scenes.All<UILoginBonusView>().Single().IsAnimationRunning);
     }
@@ -112,7 +112,7 @@ public sealed class LoginBonusTests
         game.Drive([.. Prompted(Campaign), $"click {Campaign}/cell0/button", "wait UIItemDetailsModal"]);
         game.Drive($"expect UIItemDetailsModal/amount {Gems(game)}", "key Escape", "gone UIItemDetailsModal");
         game.Drive([.. Stamp(Campaign), "key Escape", $"gone {Campaign}"]);
-        game.Drive([.. HomeAgain, .. Prompted(Daily), "pause 0.5", TapBesideTheCard, "pause 0.3", "key Escape", $"gone {Daily}"]);
+        game.Drive([.. Prompted(Daily), "pause 0.5", TapBesideTheCard, "pause 0.3", "key Escape", $"gone {Daily}"]);
 
         AssertAtHome(game);
     }
@@ -124,7 +124,7 @@ public sealed class LoginBonusTests
 
         game.Drive([.. Stamp(Campaign), TapBesideTheCard, $"gone {Gift}", "pause 1", $"shown {Campaign}"]);
 
-        game.Drive(TapBesideTheCard, $"gone {Campaign}", "wait UIHomeView");
+        game.Drive(TapBesideTheCard, $"gone {Campaign}", $"wait {Daily}");
     }
 
     /// <summary>The village has its lanterns where he clicks on, or the bingo.</summary>
@@ -133,8 +133,9 @@ public sealed class LoginBonusTests
     {
         using var game = Arrive();
 
-        game.Drive([.. Prompted(Campaign), click, $"wait {Gift}", click, $"gone {Gift}", "pause 1", click]);
-        game.Drive($"gone {Campaign}", "wait UIHomeView");
+        game.Drive(Skip(Campaign));
+        game.Drive([.. Prompted(Daily), click, $"wait {Gift}", click, $"gone {Gift}", "pause 1", click]);
+        game.Drive($"gone {Daily}", "wait UIHomeView");
         for (var i = 0; i < 3; i++) game.Drive(click, "pause 1");
         AssertAtHome(game);
 
@@ -202,7 +203,7 @@ public sealed class LoginBonusTests
         game.Await(game.Get<DebugService>().RegisterItemAsync(Diary, 9999));
 
         ComeBack(game, days: 1);
-        game.Drive([.. Skip(Campaign), "wait UIGenericModal", "contains UIGenericModal/message \"present box: 10\""]);
+        game.Drive([.. SkipBoth, "wait UIGenericModal", "contains UIGenericModal/message \"present box: 10\""]);
         Assert.Equal(10, game.Get<UserGiftRepository>().GetsSync(gift => gift.ItemId == Diary).Sum(gift => gift.Count));
     }
 

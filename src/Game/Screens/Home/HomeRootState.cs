@@ -1,7 +1,7 @@
 namespace Tarnel;
 
 /// <summary>
-/// Every way home passes here: a card of the day's login bonus or a new film comes before the home screen, one at a time.
+/// Every way home passes here: the cards of the day's login bonus, or else a new film, come before the home screen.
 /// </summary>
 public sealed class HomeRootState : VkoStateBehaviour
 {
