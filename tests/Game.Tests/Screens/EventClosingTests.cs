@@ -64,6 +64,22 @@ public sealed class EventClosingTests : IDisposable
     [Theory]
     [InlineData(Tower)]
     [InlineData(Well)]
+    public void Its_shop_that_has_closed_says_so(long episode)
+    {
+        Begin(new()
+        {
+            ["MasterRelease"] = ClosingSoon["MasterRelease"],
+            ["MasterExchangeShop"] = row => row["ReleaseLabel"] = Label,
+        });
+        ToTheTop(episode);
+        EndIt();
+        Game.Await(Game.Get<UserService>().GetBridgeToken());
+        Game.Drive("click exchangeButton", "wait UIGenericModal", Close, "wait UIShopTopView");
+    }
+
+    [Theory]
+    [InlineData(Tower)]
+    [InlineData(Well)]
     [InlineData(Relay)]
     public void A_battle_that_outlasts_its_event_counts(long episode)
     {

@@ -38,8 +38,11 @@ public sealed class BattleMainMenuState : ModalState<UIBattleMenuModal>
         FillSettings(entity);
         SetCallback(entity);
         view.Initialize(entity);
-        if (_userInfo.currentPartyInfo.questFriendSupporterInfo.isSupportUserId)
-            view.challengeAgainButton.isLock = true;
+        var hasSupporter = _userInfo.currentPartyInfo.questFriendSupporterInfo.isSupportUserId;
+        if (hasSupporter) view.challengeAgainButton.isLock = true;
+        view.challengeAgainButton.uiButton.onRefusedClick = hasSupporter
+            ? () => _genericModals.Tell(this, "General.Notice", "Quest.Result.SupporterOnce", "General.Close")
+            : null;
         // Nobody throws away a quest that is won.
         if (BattleManager.Instance is { IsLastWave: true, IsWin: true })
             view.retiredButton.isLock = view.challengeAgainButton.isLock = true;

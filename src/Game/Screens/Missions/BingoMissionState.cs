@@ -67,7 +67,10 @@ public sealed partial class BingoMissionState : MissionBaseState
         progressGauge = new() { value = mission.Progress, max = mission.GetProgressMax() },
         progressNum = [mission.Progress, mission.GetProgressMax()],
         stampOverlay = mission.Status == MissionStatus.Received,
-        button = { onClick = mission.Status == MissionStatus.Progress ? () => Challenge(mission) : null },
+        button =
+        {
+            onClick = mission.Status == MissionStatus.Progress && LeadsOn(mission) ? () => Challenge(mission) : null,
+        },
     };
 
     private XIUITabButton.Entity CreateTab(List<ModelBingoMission> all, int tab) => tab >= all.Count ? new() : new()

@@ -33,12 +33,14 @@ public abstract partial class MissionBaseState
     }
 
     /// <summary>A mission that asks for others leads where the first open one of those does.</summary>
-    protected ModelMission TargetOf(ModelMission mission) =>
+    private ModelMission TargetOf(ModelMission mission) =>
         mission is { MissionType: MissionType.MissionClear, MissionTransitionState: To.None }
             ? _missionRepository.GetSync(other =>
                 other.Status != MissionStatus.Received && mission.GetTargetIdsA().Contains(other.MasterMissionId))
                     ?? mission
             : mission;
+
+    protected bool LeadsOn(ModelMission mission) => TargetOf(mission).MissionTransitionState != To.None;
 
     /// <returns>Null where there is nowhere to go, or the player has been told why he can't.</returns>
     private UIIndex? Prepare(ModelMission mission) => mission.MissionTransitionState switch

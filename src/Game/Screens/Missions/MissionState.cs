@@ -23,6 +23,7 @@ public sealed class MissionState : MissionBaseState
         { MissionCategory: not MissionCategory.Event, SelectedMission: { IsActive: true } mission } ? mission : null;
 
     protected override IStateModule[] Modules => [_view];
+    protected override IScrolledList MainList => View.missionList;
 
     protected override async Task RunAsync(CancellationToken visit)
     {
@@ -30,10 +31,15 @@ public sealed class MissionState : MissionBaseState
         visit.Register(World.Messages.Subscribe<ErrorHandlerEvent>(OnReceiveError).Dispose);
         View.Initialize(CreateEntity());
         if (Left is not null) View.missionList.scrollPositionY = _userInfo.currentMissionInfo.ScrollPosition;
+        GoBackToPlace();
 
         Host.PushBackgroundUI(CommonBackground);
         await _field.OpenAsync(Host, visit);
-        Host.SetFrontUI(onBack: () => Leave(backState, _userInfo.currentMissionInfo.ClearSelectedMission));
+        Host.SetFrontUI(onBack: () => Leave(backState, () =>
+        {
+            _userInfo.currentMissionInfo.ClearSelectedMission();
+            ForgetPlace();
+        }));
         await uiFade.FadeInAsync(visit);
         SoundManager.Instance.PlayMissionTopVoice();
     }
@@ -70,7 +76,7 @@ public sealed class MissionState : MissionBaseState
         {
             selectedTab = GetMissionTabType(Left?.MissionCategory ?? _userInfo.currentMissionInfo.MissionCategory),
             btnGetAll = { onClick = () => Receive(DueOf(View.entity.selectedTab)) },
-            btnBingo = { onClick = () => Leave(bingoMissionState) },
+            btnBingo = { onClick = () => Leave(bingoMissionState, KeepTab) },
             IsBtnBingoLocked = !_bingoMissionRepository.IsBingoMissionExist(),
         };
         SetMissionAchievementEntity(MissionPoint, entity);
@@ -123,7 +129,7 @@ public sealed class MissionState : MissionBaseState
                 MissionStatus.Received => XIUIMission.ButtonType.Complete,
                 _ => XIUIMission.ButtonType.Challenge,
             },
-            challengeButtonVisible = TargetOf(mission).MissionTransitionState != MissionTransitionState.None,
+            challengeButtonVisible = LeadsOn(mission),
             btnChallenge = { onClick = () => Go(mission) },
             btnGet = { onClick = () => Receive([mission]) },
         };
@@ -136,11 +142,19 @@ public sealed class MissionState : MissionBaseState
         Challenge(mission);
     }
 
+    /// <summary>For the way back from the bingo.</summary>
+    private void KeepTab()
+    {
+        _userInfo.currentMissionInfo.ClearSelectedMission();
+        _userInfo.currentMissionInfo.OpenAt(GetMissionCategory(View.entity.selectedTab));
+    }
+
     private void SelectTab(TabType tab)
     {
         if (tab == View.entity.selectedTab) return;
         View.entity.selectedTab = tab;
         Refresh();
+        View.missionList.SetFocus(0);
     }
 
     private void Refresh()

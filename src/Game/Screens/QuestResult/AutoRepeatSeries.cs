@@ -18,7 +18,8 @@ public sealed class AutoRepeatSeries(
     public UserStamina Gauge => status.GetUserStatus().GetStamina(StaminaType);
     public bool HasTooMuchEquipment => equipment.GetsSync().Count > status.GetUserStatus().GetLimitEquipmentHasCount();
 
-    public bool HasTicket => TriesLeft > 0;
+    /// <summary>Says that no tries are left; null while there are some.</summary>
+    public string? UsedUpLabel => Ticket is { CanPlay: false } ticket ? ticket.UsedUpLabel : null;
 
     /// <summary>What restores the selected kind of stamina, also where none is left.</summary>
     public UserItem[] RecoveryItems =>
@@ -33,8 +34,7 @@ public sealed class AutoRepeatSeries(
     /// </summary>
     public string? Obstacle => !CanPlayAgain(isFree: false) ? "Quest.ExpiredRelease"
         : dateTime.IsDateChanged() ? "Quest.Repeat.NewDay"
-        : Ticket is { CanPlay: false } ticket ? ticket.UsedUpLabel
-        : null;
+        : UsedUpLabel;
 
     private QuestInfo Quest => userInfo.currentQuestInfo;
     private UserQuestChapter Chapter => chapters.Require(Quest.masterQuestChapterId);

@@ -50,10 +50,10 @@ public sealed partial class BattleResultState : QuestResultState<UIQuestResultVi
         // Who has left the fight to the others doesn't lack levels.
         if (Quest.BattleResultData.HasStoodBack) entity.onRequestFailedHintModal = null;
         View.Set(entity);
-        View.retryButton.isLock = usedSupporter || !_series.HasTicket;
-        View.retryButton.uiButton.onRefusedClick = usedSupporter
-            ? () => Alert("General.Notice", "Quest.Result.SupporterOnce", "General.Close")
-            : null;
+        var whyNotAgain = usedSupporter ? "Quest.Result.SupporterOnce" : _series.UsedUpLabel;
+        View.retryButton.isLock = whyNotAgain is not null;
+        View.retryButton.uiButton.onRefusedClick =
+            whyNotAgain is null ? null : () => Alert("General.Notice", whyNotAgain, "General.Close");
         if (entity.isAutoRepeat) ShowAutoRepeatProgress();
         Root.CloseLoading();
         uiFade.FadeOutToBlack(UIConstant.FADE_DURATION);

@@ -85,6 +85,9 @@ public sealed partial class XIUIBingoTopBingoPanel : XIUICustomBase
 
     public bool IsDimmed { set => _dim.ActiveSelf = value; }
 
+    /// <summary>What leads nowhere neither lights up nor sounds.</summary>
+    public override void OnSet() => button.SetButtonEnabled(entity.button.onClick is not null);
+
     public void PlayStampAnimation()
     {
         stampOverlay.Set(entity.stampOverlay = true);
