@@ -93,12 +93,6 @@ public sealed partial class UIPartyBuildView : UIClassBase
             .With(Ease.QuartInOut).Repeat(pingPong: true);
     }
 
-    protected override void OnFirstSet()
-    {
-        characters.Item.SetEnableButtonSeParam(UISoundPlayer.SEList.SYS_MULTI_PARTICIPATION);
-        memoryGems.Item.SetEnableButtonSeParam(UISoundPlayer.SEList.SYS_MULTI_PARTICIPATION);
-    }
-
     /// <summary>The screen saves first: if that fails, nothing has been switched.</summary>
     private void SwitchFormation()
     {

@@ -16,13 +16,19 @@ public sealed partial class UIGenderSelectView : UIClassBase
     {
         maleButton.Set(new(() => SelectGender(Gender.MALE)));
         femaleButton.Set(new(() => SelectGender(Gender.FEMALE)));
+        QuietChosen();
     }
 
     public void SelectGender(Gender gender)
     {
         if (gender == SelectedGender) return;
         SelectedGender = gender;
+        QuietChosen();
         _pair.Play(gender == Gender.MALE ? "LeftSwitch" : "RightSwitch");
         (gender == Gender.MALE ? man : woman).InvokeCompleteAction();
     }
+
+    /// <summary>Only a click that chooses sounds.</summary>
+    private void QuietChosen() => (maleButton.button.playSe, femaleButton.button.playSe) =
+        (SelectedGender != Gender.MALE, SelectedGender != Gender.FEMALE);
 }

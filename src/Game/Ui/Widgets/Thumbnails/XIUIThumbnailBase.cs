@@ -10,7 +10,7 @@ public abstract partial class XIUIThumbnailBase : XIUICustomBase
 
     public UIThumbnailBehaviour ThumbnailBehaviour => field ??= Get<UIThumbnailBehaviour>()!;
 
-    public void SetEnableButtonSeParam(UISoundPlayer.SEList se) => ThumbnailBehaviour.enabledSe = se;
+    [Spare] public void SetEnableButtonSeParam(UISoundPlayer.SEList se) => ThumbnailBehaviour.enabledSe = se;
     [Spare] public void SetDisableButtonSeParam(UISoundPlayer.SEList se) => ThumbnailBehaviour.disabledSe = se;
     public void SetOverlay(ThumbnailOverlay overlayType) => ThumbnailBehaviour.SetOverlay(overlayType);
     [Spare] public ThumbnailOverlay GetOverlayType() => ThumbnailBehaviour.overlayType;
