@@ -1,3 +1,4 @@
+using Tarnel.Master;
 using Tarnel.StandIns;
 
 namespace Tarnel.Tests.Frame;
@@ -43,13 +44,17 @@ public sealed class NotificationTests : IDisposable
     [Fact]
     public void What_was_switched_off_is_not_shown_and_comes_back_when_it_is_switched_on()
     {
+        _game.Await(_game.Get<Masters>().Load());
         var settings = _game.Get<UserSettingsRepository>().Get();
+        var status = new Struct.UserStatus
+        {
+            eventStamina = new() { quantity = 8, maxQuantity = 10, lastUpdatedTime = _start },
+        };
+        Resolver.OnUpdateStaminaNotification(new UserStatus(status, _game.Get<Masters>()));
         Schedule(NotificationType.Stamina, 600);
-        Schedule(NotificationType.EventStamina, 600);
         settings.SetEnabledLocalNotification(false);
         Schedule(NotificationType.Stamina, 900);
         settings.SetEnabledLocalNotification(true);
-        Schedule(NotificationType.EventStamina, 600);
         // Behind another window it is as far away as when it is minimised.
         _game.World.App.HasFocus = false;
         _game.World.App.IsPaused = true;

@@ -91,13 +91,17 @@ public sealed class UserSettings(
         _ => 1,
     };
 
-    /// <summary>Switching off also takes back what is scheduled.</summary>
+    /// <summary>Switching off also takes back what is scheduled, and switching on schedules it again.</summary>
     public void SetEnabledLocalNotification(bool enabled)
     {
         LocalNotification = enabled;
         switches.SetEnable(NotificationSettingBoolKey.STAMINA_NOTIFICATION, enabled);
         switches.SetEnable(NotificationSettingBoolKey.EVENT_STAMINA_NOTIFICATION, enabled);
-        if (enabled) return;
+        if (enabled)
+        {
+            notifications.ScheduleAnew();
+            return;
+        }
         notifications.CancelAllNotificationByType(NotificationType.Stamina);
         notifications.CancelAllNotificationByType(NotificationType.EventStamina);
     }

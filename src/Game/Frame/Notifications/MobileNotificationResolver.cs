@@ -10,6 +10,7 @@ public sealed class MobileNotificationResolver(
     public static readonly TimeSpan ScheduleThreshold = TimeSpan.FromMinutes(4);
 
     private readonly Dictionary<NotificationType, DateTime> _setTimes = [];
+    private UserStatus? _status;
 
     /// <summary>For the updates of the player's status.</summary>
     public void OnUpdateStaminaNotification(UserStatus? previous, UserStatus? current)
@@ -19,8 +20,15 @@ public sealed class MobileNotificationResolver(
 
     public void OnUpdateStaminaNotification(UserStatus status)
     {
+        _status = status;
         SetupLocalNotification(status.Stamina, NotificationType.Stamina);
         SetupLocalNotification(status.EventStamina, NotificationType.EventStamina);
+    }
+
+    /// <summary>For who has just switched them on, and may leave before his status changes.</summary>
+    public void ScheduleAnew()
+    {
+        if (_status is not null) OnUpdateStaminaNotification(_status);
     }
 
     public bool IsEnableNotification(NotificationType type) => switches.IsEnable(KindOf(type).Switch);
