@@ -22,6 +22,8 @@ namespace Tarnel.Server;
 /// <summary>The game server on this machine, reachable from this machine only unless it is hosting.</summary>
 public sealed class LocalServer : ILocalServer, IAsyncDisposable, IDisposable
 {
+    private static readonly TimeSpan MostPatience = TimeSpan.FromSeconds(2);
+
     private readonly WebApplication _application;
     private readonly Database _database;
     private readonly ServerSwitch _switch;
@@ -121,6 +123,8 @@ public sealed class LocalServer : ILocalServer, IAsyncDisposable, IDisposable
     public async ValueTask DisposeAsync()
     {
         await _rooms.EndAsync();
+        // What a screen saves as the window closes is still answered.
+        using (var patience = new CancellationTokenSource(MostPatience)) await _application.StopAsync(patience.Token);
         await _application.DisposeAsync();
         _door?.Dispose();
         _database.Dispose();

@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using Tarnel.ApiSchema.Struct;
 using Tarnel.Engine.Driving;
 using Tarnel.Master;
@@ -285,6 +286,29 @@ public sealed class OutGameTests
         game.ReachTitle();
 
         game.Drive("click UITitleView/touchArea", "wait UIHomeView", "click UIHomeView/gift", "gone UIHomeView");
+    }
+
+    [Theory]
+    [InlineData(
+        "click UIHomeView/character/button|wait UICharacterCollectionView|click characters/cell2/button"
+            + "|wait UICharacterDetailsView|pause 0.5|click itemLock",
+        "api/character/sets")]
+    [InlineData(
+        "click UIHomeView/formation/button|wait UIPartyFormationView|click UIPartyFormationView/rightArrow",
+        "api/party/sets")]
+    public void What_a_screen_keeps_until_it_is_left_is_sent_as_the_window_closes(string way, string route)
+    {
+        var served = new ConcurrentQueue<string>();
+        using var game = new TestGame(withServer: true, serve: options => options with { Log = served.Enqueue });
+        game.Await(game.Container.Create<QuickStart>().RunAsync(PlayerStart.Veteran));
+        game.Drive([.. way.Split('|'), "pause 0.5"]);
+        Assert.DoesNotContain(served, IsAnswer);
+
+        game.World.Dispose();
+
+        Assert.True(SpinWait.SpinUntil(() => served.Any(IsAnswer), TimeSpan.FromSeconds(10)));
+
+        bool IsAnswer(string line) => line.Contains(route + " 0 ");
     }
 
     [Fact]

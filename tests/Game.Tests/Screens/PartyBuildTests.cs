@@ -92,11 +92,14 @@ public sealed class PartyBuildTests : IDisposable
         Assert.Equal(before[1], AgreedMembers()[0]);
     }
 
-    [Fact]
-    public void A_jump_in_the_middle_of_editing_keeps_the_edit()
+    [Theory]
+    [InlineData(UIIndex.Home)]
+    [InlineData(UIIndex.Title)]
+    public void A_jump_in_the_middle_of_editing_keeps_the_edit(UIIndex index)
     {
         var joined = Edit();
-        _game.JumpTo(UIIndex.Home);
+        if (index == UIIndex.Title) _game.ReturnToTheTitle();
+        else _game.JumpTo(index);
         Assert.Equal(joined, AgreedMembers()[2]);
     }
 

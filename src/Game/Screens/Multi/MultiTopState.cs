@@ -45,6 +45,7 @@ public sealed class MultiTopState : OutGameScreenState
         Host.CheckForceSyncMultiParty();
         visit.Register(World.Messages.Subscribe<MultiRoomJoined>(_ => Leave(_joinState)).Dispose);
         _view.View.Initialize(_entity = CreateEntity());
+        visit.Register(World.Messages.Subscribe<OutGameTransition>(_ => KeepParty(_entity.focusedPartyNumber)).Dispose);
         await UncoverAsync(() => Leave(_backState), visit, "Common/background_multi_top");
     }
 

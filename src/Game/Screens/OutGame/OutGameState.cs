@@ -94,6 +94,9 @@ public sealed class OutGameState : VkoStateBehaviour
         Front.touchCover.SetTouchCover(false);
         HandOn(Front);
 
+        // Screens save on a jump what they keep until they are left, so one makes them save as the window closes.
+        World.App.Quitting += GoHome;
+        visit.Register(() => World.App.Quitting -= GoHome);
         await Wait.NextFrame(visit);
         BeginScreens();
     }

@@ -135,7 +135,8 @@ public sealed partial class PartyBuildState : CollectionState
 
     private void OnTransitionRequest(OutGameTransition jump)
     {
-        if (!IsActing && jump.index is not (UIIndex.Init or UIIndex.Title))
+        // An error that leads to the title may be that of a save.
+        if (!IsActing && jump.index != UIIndex.Init && !ErrorManager.Instance.IsBusy)
             _partyDomainService.LetFinish(_partyDomainService.SaveAsync(_draft));
     }
 

@@ -77,7 +77,8 @@ public abstract class PartyEditingState : OutGameScreenState
 
     private void OnTransitionRequest(OutGameTransition jump)
     {
-        if (jump.index is not (UIIndex.Init or UIIndex.Title or UIIndex.SkipFormationTopParty))
+        // An error that leads to the title may be that of a save.
+        if (jump.index is not (UIIndex.Init or UIIndex.SkipFormationTopParty) && !ErrorManager.Instance.IsBusy)
             _partyDomainService.LetFinish(SaveParty());
     }
 }
