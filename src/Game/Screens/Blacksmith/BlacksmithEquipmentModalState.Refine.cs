@@ -20,6 +20,9 @@ public sealed partial class BlacksmithEquipmentModalState
     /// <summary>From the tap until the hammer rests.</summary>
     private bool _isRefining;
 
+    /// <summary>What the piece is to be given, over a sale on the other tab.</summary>
+    private (int Exp, Struct.Item[] Stones) _chosen = (0, []);
+
     private Page CreateRefineEntity()
     {
         var piece = Piece;
@@ -30,9 +33,11 @@ public sealed partial class BlacksmithEquipmentModalState
         {
             // A button may still be held while the window closes.
             if (!IsRunning) return;
+            _chosen = (piece.CurrentExp, stepper.Chosen);
             UpdateRefineParam(page, piece, stepper);
             view.refine.Set(page);
         });
+        if (_chosen.Exp == piece.CurrentExp) stepper.Choose(_chosen.Stones);
         (page.level, page.maxLevel, page.resultMaxLevel) =
             (piece.CurrentLevel, piece.CurrentMaxLevel, piece.CurrentMaxLevel);
         (page.initExp, page.isInitialLevel) = (piece.CurrentExp, piece.CurrentExp == 0);

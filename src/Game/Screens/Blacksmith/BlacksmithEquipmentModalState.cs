@@ -20,7 +20,7 @@ public sealed partial class BlacksmithEquipmentModalState : ModalState<UIBlacksm
 
     private EquipmentShelf Shelf => field ??= new(
         this, container, new(equipmentDetailModalState, equipmentSortModalState, equipmentFilterModalState),
-        OnUpdateSellEquipmentList);
+        () => view.sell.cells, OnUpdateSellEquipmentList);
 
     private EquipmentSale Sale => field ??= new(this, container, Shelf, new(
         () => view.sell, Redraw, blacksmithSellConfirmModalState, blacksmithSellResultModalState, CloseIfEmpty))
@@ -65,6 +65,6 @@ public sealed partial class BlacksmithEquipmentModalState : ModalState<UIBlacksm
         if (IsPieceSold) return;
         Customer?.UpdateTemporaryModelEquipment(Piece);
         view.refine.Set(CreateRefineEntity());
-        view.sell.Set(Sale.CreateSellEntity());
+        view.sell.cells.KeepPlace(() => view.sell.Set(Sale.CreateSellEntity()));
     }
 }

@@ -41,6 +41,8 @@ public sealed class BlacksmithEquipmentRefineState : EquipmentScreenState<UIEqui
 {
     [Field] private readonly GraphTemplate blacksmithEquipmentModalState = null!;
 
+    protected override IScrolledList List => View.equipments;
+
     protected override void OnUpdateEquipmentList() =>
         Shelf.Show(View, "Equipment.RefineTitle", ExtendLimit, Choose, _ => UIConstant.ThumbnailOverlay.NONE);
 
@@ -48,8 +50,8 @@ public sealed class BlacksmithEquipmentRefineState : EquipmentScreenState<UIEqui
         OpenWith(blacksmithEquipmentModalState, new BlacksmithEquipmentModalConfig
         {
             SelectedEquipmentId = piece.EquipmentId,
-            OnUpdateEquipment = OnUpdateEquipmentList,
-            OnClose = _ => OnUpdateEquipmentList(),
+            OnUpdateEquipment = Shelf.RedrawInPlace,
+            OnClose = _ => Shelf.RedrawInPlace(),
         });
 }
 
@@ -59,8 +61,9 @@ public sealed class BlacksmithEquipmentSellState : EquipmentScreenState<UIBlacks
         blacksmithSellResultModalState = null!;
 
     private EquipmentSale Sale => field ??= new(this, container, Shelf, new(
-        () => View.sell, OnUpdateEquipmentList, blacksmithSellConfirmModalState, blacksmithSellResultModalState));
+        () => View.sell, Shelf.RedrawInPlace, blacksmithSellConfirmModalState, blacksmithSellResultModalState));
 
+    protected override IScrolledList List => View.sell.cells;
     protected override IRepository[] Needs => [.. base.Needs, .. Sale.Repositories];
 
     protected override Task RunAsync(CancellationToken visit)

@@ -54,6 +54,11 @@ public sealed class EquipmentChangeCharacterCollectionState : CollectionState
             sortButton = { onClick = AddSortState },
             filterButton = { onClick = AddFilterState },
         });
+        ShowRoom();
+    }
+
+    private void ShowRoom()
+    {
         var status = _userStatusRepository.GetUserStatus();
         _view.View.ShowRoom(
             _characterRepository.Models.Count, status.GetLimitCharacterHasCount(), status.CanExtendCharacterPossessionCount());
@@ -86,5 +91,5 @@ public sealed class EquipmentChangeCharacterCollectionState : CollectionState
     private void ExtendLimit() => OpenWith(
         possessionLimitExtendModalState,
         new PossessionLimitExtendModalConfig
-            { RewardType = RewardType.Character, OnExpandComplete = UpdateCharacters });
+            { RewardType = RewardType.Character, OnExpandComplete = ShowRoom });
 }

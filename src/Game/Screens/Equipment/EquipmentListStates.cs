@@ -13,8 +13,9 @@ public abstract class EquipmentScreenState<TView> : OutGameScreenState where TVi
 
     protected EquipmentShelf Shelf => field ??= new(
         this, container, new(equipmentDetailModalState, equipmentSortModalState, equipmentFilterModalState),
-        OnUpdateEquipmentList);
+        () => List, OnUpdateEquipmentList);
 
+    protected abstract IScrolledList List { get; }
     protected abstract void OnUpdateEquipmentList();
 
     protected override IRepository[] Needs => [.. Shelf.Repositories];
@@ -30,13 +31,15 @@ public abstract class EquipmentScreenState<TView> : OutGameScreenState where TVi
 
     protected void ExtendLimit() => OpenWith(possessionLimitExtendModalState, new PossessionLimitExtendModalConfig
     {
-        RewardType = RewardType.Equipment, OnExpandComplete = OnUpdateEquipmentList,
+        RewardType = RewardType.Equipment, OnExpandComplete = Shelf.RedrawInPlace,
     });
 }
 
 /// <summary>A tap on a piece shows it.</summary>
 public sealed class EquipmentListState : EquipmentScreenState<UIEquipmentCollectionView>
 {
+    protected override IScrolledList List => View.equipments;
+
     protected override void OnUpdateEquipmentList() => Shelf.Show(
         View, "Equipment.ListView", ExtendLimit, piece => Shelf.OpenDetails(piece),
         piece => piece.IsLevelMax ? UIConstant.ThumbnailOverlay.LV_MAX : UIConstant.ThumbnailOverlay.NONE);

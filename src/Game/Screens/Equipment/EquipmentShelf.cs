@@ -5,7 +5,8 @@ namespace Tarnel;
 /// change those and the one that shows a piece. Its holder redraws whenever it is told to.
 /// </summary>
 public sealed class EquipmentShelf(
-    VkoStateBehaviour holder, Container container, EquipmentShelf.Modals modals, Action redraw)
+    VkoStateBehaviour holder, Container container, EquipmentShelf.Modals modals, Func<IScrolledList> list,
+    Action redraw)
 {
     private readonly EquipmentRepository _equipment = container.Resolve<EquipmentRepository>();
     private readonly CharacterRepository _characters = container.Resolve<CharacterRepository>();
@@ -69,10 +70,16 @@ public sealed class EquipmentShelf(
     public SubStateModule OpenDetails(ModelEquipment piece)
     {
         var before = Info.EquipmentId;
-        (Info.EquipmentId, Info.OnUpdateDetail) = (piece.EquipmentId, Redraw);
+        (Info.EquipmentId, Info.OnUpdateDetail) = (piece.EquipmentId, RedrawInPlace);
         var details = holder.Open(modals.Details);
         details.Ended += () => Info.EquipmentId = before;
         return details;
+    }
+
+    /// <summary>For what has changed with a piece, and not with the order or the filter.</summary>
+    public void RedrawInPlace()
+    {
+        if (holder.IsRunning) list().KeepPlace(redraw);
     }
 
     private void OpenListModal(GraphTemplate graph)

@@ -62,7 +62,7 @@ public sealed partial class FriendListState
         async Task DoAsync(CancellationToken visit)
         {
             if (!await work(visit).During(visit)) return;
-            UpdateItems();
+            MainList.KeepPlace(UpdateItems);
             var (title, text) = done();
             Alert(title, texts.GetMessage(text, name), onRead: CloseSearchResult);
         }

@@ -28,6 +28,9 @@ public sealed partial class FriendListState : OutGameScreenState
     private FriendListTab _tabLayout;
     private SearchType _searchType;
 
+    /// <summary>The id that was typed before a look at somebody's profile.</summary>
+    private string _searchText = "";
+
     private int FriendLimit => _userStatusRepository.GetUserStatus().GetCurrentMaxFriendCount();
 
     private FriendListSortConfig SortConfig =>
@@ -54,6 +57,8 @@ public sealed partial class FriendListState : OutGameScreenState
         Host.PushBackgroundUI(CommonBackground);
         await _field.OpenAsync(Host, visit);
         _view.View.Initialize(CreateEntity());
+        _view.View.searchContentContainer.SetSearchText(_searchText);
+        _searchText = "";
         GoBackToPlace();
         Host.SetFrontUI(onBack: () => Leave(backState, ForgetPlace));
         await uiFade.FadeInAsync(visit);
@@ -182,7 +187,11 @@ public sealed partial class FriendListState : OutGameScreenState
         attributeIcon = (int?)friend.Favorite.MasterCharacter?.Attribute ?? (int)UIConstant.AttributeType.LIGHT,
         button =
         {
-            onClick = () => Leave(profileState, () => _userInfo.profileInfo.Show(friend.FriendUserId)),
+            onClick = () => Leave(profileState, () =>
+            {
+                _searchText = _view.View.searchContentContainer.GetSearchText();
+                _userInfo.profileInfo.Show(friend.FriendUserId);
+            }),
         },
     };
 

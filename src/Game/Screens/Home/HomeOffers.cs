@@ -54,7 +54,7 @@ public sealed class HomeOffers : HomePart
     private void ShowPacks(
         IReadOnlyDictionary<(MasterType, long), Struct.IgnoreMaster> before,
         IReadOnlyDictionary<(MasterType, long), Struct.IgnoreMaster> now) =>
-        View.packItems.Set(View.entity.packItems = CreatePackItems());
+        View.packItems.Rebuild(View.entity.packItems = CreatePackItems());
 
     public XIUIHomePackItem.Entity[] CreatePackItems()
     {

@@ -33,6 +33,7 @@ public sealed class IdentityListState : OutGameScreenState
 
     protected override IRepository[] Needs => [_userLinkLevelRepository];
     protected override IStateModule[] Modules => [_view];
+    protected override IScrolledList MainList => View.items;
 
     protected override async Task RunAsync(CancellationToken visit)
     {

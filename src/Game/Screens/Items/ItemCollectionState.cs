@@ -53,7 +53,7 @@ public sealed class ItemCollectionState : OutGameScreenState
 
     private void Redraw()
     {
-        if (IsRunning && _view.HasView) OnClickTab(_itemCategory);
+        if (IsRunning && _view.HasView) _view.View.cells.KeepPlace(() => OnClickTab(_itemCategory));
     }
 
     private XIUIItemCollectionCell.Entity CreateCell(UserItem item) => new()

@@ -123,7 +123,7 @@ public sealed class MemoryGemSellCollectionState : CollectionState
         };
         await _memoryGemDomainService.RequestMemoryGemSellAsync([.. _selectedMemoryGemIdList]).During(visit);
         OpenWith(memoryGemSellResultState, result);
-        await RebuildAsync(visit);
+        await MainList.KeepPlaceAsync(() => RebuildAsync(visit));
     }
 }
 

@@ -17,6 +17,9 @@ public sealed class MemoryGemWorkbench(OutGameScreenState screen, Container cont
     /// <summary>What the gem is to be fed, over changes that have nothing to do with that, such as a lock.</summary>
     private (string? GemId, int Exp, Struct.Item[] Food) _chosen = (null, 0, []);
 
+    /// <summary>Which others are to be spent on the gem, over the same changes and over a look at one of them.</summary>
+    private (string? GemId, string[] Materials) _spent = (null, []);
+
     private int Gold => _points.GetGoldSync()?.CurrentQuantity ?? 0;
 
     public void Fill(UIMemoryGemDetailsView.Entity entity, ModelMemoryGem gem)
@@ -37,9 +40,11 @@ public sealed class MemoryGemWorkbench(OutGameScreenState screen, Container cont
         screen.Act(async visit =>
         {
             await _service.RequestMemoryGemSetsAsync(gem.MemoryGemId, isLocked).During(visit);
-            links.OnChanged();
+            ShowChange();
         });
     }
+
+    private void ShowChange() => links.View().limitBreakContainer.materials.KeepPlace(links.OnChanged);
 
     private XIUIMemoryGemDetailsRefineContainer.Entity CreateRefineEntity(ModelMemoryGem gem)
     {
@@ -82,7 +87,7 @@ public sealed class MemoryGemWorkbench(OutGameScreenState screen, Container cont
     private async Task RefineAsync(string gemId, Struct.Item[] items, CancellationToken visit)
     {
         var status = await _service.RequestMemoryGemRefineAsync(gemId, items).During(visit);
-        links.OnChanged();
+        ShowChange();
         screen.OpenWith(
             links.RefineResult,
             new MemoryGemRefineResult { MemoryGemId = gemId, SuccessStatus = (UIConstant.RefineSuccess)status });
@@ -91,14 +96,16 @@ public sealed class MemoryGemWorkbench(OutGameScreenState screen, Container cont
     private XIUIMemoryGemDetailsLimitBreakContainer.Entity CreateLimitBreakEntity(ModelMemoryGem gem)
     {
         var page = MemoryGemRecords.SheetOf<XIUIMemoryGemDetailsLimitBreakContainer.Entity>(gem);
-        var chosen = new List<ModelMemoryGem>();
-        page.materials = gem.IsLimitBreakCountMax ? [] : [.. _gems.FindLimitBreakMaterials(gem).Select(CreateCell)];
+        var offered = gem.IsLimitBreakCountMax ? [] : _gems.FindLimitBreakMaterials(gem);
+        List<ModelMemoryGem> chosen = [.. offered.Where(material => material.EquippingCharacterId == ""
+            && _spent.GemId == gem.MemoryGemId && _spent.Materials.Contains(material.MemoryGemId))];
+        page.materials = [.. offered.Select(CreateCell)];
         page.limitBreakButton.onClick = () =>
         {
             if (!chosen.Exists(material => material.HasGrown)) Confirm();
             else screen.Ask("General.Confirm", "MemoryGem.LimitBreakMaterialWarning", Confirm);
         };
-        UpdateMemoryGemLimitBreakParam(page, gem, 0);
+        UpdateMemoryGemLimitBreakParam(page, gem, chosen.Count);
         return page;
 
         void Confirm() => screen.OpenWith(links.LimitBreakConfirm, new MemoryGemLimitBreakConfirm
@@ -111,12 +118,14 @@ public sealed class MemoryGemWorkbench(OutGameScreenState screen, Container cont
         {
             var cell = MemoryGemRecords.CellOf(material, index, _characters.GetSync(material.EquippingCharacterId));
             if (material.EquippingCharacterId != "") cell.memoryGem.overlay = UIConstant.ThumbnailOverlay.DISABLED;
+            cell.isSelect = chosen.Contains(material);
             cell.button.onLongTap = () => links.OnLongTap(material);
             cell.button.onClick = () =>
             {
                 cell.isSelect = !chosen.Remove(material) && chosen.Count < gem.LimitBreakCountRest
                     && material.EquippingCharacterId == "";
                 if (cell.isSelect) chosen.Add(material);
+                _spent = (gem.MemoryGemId, [.. chosen.Select(it => it.MemoryGemId)]);
                 UpdateMemoryGemLimitBreakParam(page, gem, chosen.Count);
                 links.View().limitBreakContainer.UpdateMaterialCellAt(index);
                 links.View().limitBreakContainer.UpdateResult();
@@ -141,7 +150,7 @@ public sealed class MemoryGemWorkbench(OutGameScreenState screen, Container cont
     {
         await _service.RequestMemoryGemLimitBreakAsync(gemId, [.. materials.Select(it => it.MemoryGemId)])
             .During(visit);
-        links.OnChanged();
+        ShowChange();
         var gem = _gems.Require(gemId);
         screen.OpenWith(links.LimitBreakResult,
             new MemoryGemLimitBreakResult { MemoryGemId = gemId, RemoveResultState = () => ShowSkill(0) });

@@ -20,6 +20,9 @@ public sealed class PartyCarousel : ViewModule<UIPartyFormationView>
     [Inject] private readonly FeatureLockService _featureLockService = null!;
     [Inject] private readonly PartyInfo _party = null!;
 
+    /// <summary>Whether he comes back from where his parties have led him, and goes on with the same panels.</summary>
+    private bool _comesBack;
+
     private PartyEditingState Screen => (PartyEditingState)parent;
     private IPartyCarouselScreen Parties => (IPartyCarouselScreen)parent;
 
@@ -34,12 +37,15 @@ public sealed class PartyCarousel : ViewModule<UIPartyFormationView>
         View.partySelection.SetFormationLayout(
             Parties.Command.IsTrio ? UIConstant.PartyFormationType.TRIO : UIConstant.PartyFormationType.SEXTET);
         View.Initialize(CreateEntity());
-        View.partySelection.ResetDisplayPanels();
+        if (!_comesBack) View.partySelection.ResetDisplayPanels();
+        _comesBack = false;
         View.equipmentChangeButton.isLock = _featureLockService.IsEquipmentChangeLocked();
         View.equipmentChangeButton.uiButton?.onRefusedClick = Screen.TellEquipmentOpening;
         Screen.Listen(visit);
         await Screen.UncoverAsync(Screen.SaveAndGoBack, visit, "Common/background_home");
     }
+
+    public void OnLeaving() => _comesBack = true;
 
     public void Refresh() => View.partySelection.Refresh(Parties.CreateParties());
 

@@ -20,6 +20,7 @@ public sealed class PartyFormationState : PartyEditingState, IPartyCarouselScree
 
     protected override Task RunAsync(CancellationToken visit) => _carousel.RunAsync(visit);
     protected override void Refresh(PartyFormationCommand changed) => _carousel.Refresh();
+    protected override void OnLeaving() => _carousel.OnLeaving();
 
     protected override async Task FetchAsync()
     {

@@ -19,6 +19,9 @@ public sealed class SupportFormationTopState : OutGameScreenState
 
     private readonly ViewModule<UISupportFormationView> _view = new();
 
+    /// <summary>What he saw of everybody when he left for another screen.</summary>
+    private XIUIMemberBase.DisplayPanelType _panel;
+
     private ModelSupportParty? Party => _supportPartyRepository.GetSupportParty();
 
     protected override IRepository[] Needs => [_characterRepository, _memoryGemRepository, _supportPartyRepository];
@@ -34,6 +37,7 @@ public sealed class SupportFormationTopState : OutGameScreenState
             all = Member(0), earth = Member(1), wind = Member(2), water = Member(3), fire = Member(4),
             dark = Member(5), light = Member(6), moon = Member(7), wood = Member(8),
         });
+        for (; _panel > 0; _panel--) _view.View.toggleButton.OnClick!();
         await UncoverAsync(() => Leave(backState), visit);
 
         XIUISupportMember.Entity Member(int attribute) =>
@@ -78,24 +82,30 @@ public sealed class SupportFormationTopState : OutGameScreenState
             piece.equipmentThumb.button = member.equipment.isLockEquipButton ? new() : member.equipment.equipButton;
     }
 
+    private void Visit<TConfig>(StateLink link, TConfig config) where TConfig : class => Leave(link, () =>
+    {
+        _panel = _view.View.Object.GetBelow<XIUISupportMember>().Max(member => member.displayPanel);
+        HandOn(config);
+    });
+
     private void ChooseCharacter(string characterId, UIConstant.AttributeType type) =>
-        Leave(characterListState, () => HandOn(new CharacterSelectionConfig
+        Visit(characterListState, new CharacterSelectionConfig
         {
             SelectionType = CharacterSelectionConfig.CharacterSelectionType.Support,
             CurrentSupportCharacterId = characterId,
             CurrentSupportAttribute = type,
             OnChangedSupportCharacter =
                 () => _supportPartyService.RequestSupportPartySetsAsync(Party!.CreateUserData()),
-        }));
+        });
 
     private void ChooseMemoryGem(string memoryGemId, string characterId) =>
-        Leave(memoryGemListState, () => HandOn(new MemoryGemSelectionConfig
+        Visit(memoryGemListState, new MemoryGemSelectionConfig
         {
             SelectionType = MemoryGemSelectionConfig.MemoryGemSelectionType.Support,
             CurrentSupportCharacterId = characterId,
             CurrentSupportMemoryGemId = memoryGemId,
             OnChangedSupportMemoryGem = chosenId => ChangeMemoryGemAsync(characterId, memoryGemId, chosenId),
-        }));
+        });
 
     /// <summary>Its own gem is taken off; one that another carries is had in exchange.</summary>
     private async Task ChangeMemoryGemAsync(string characterId, string currentId, string chosenId)
@@ -107,19 +117,18 @@ public sealed class SupportFormationTopState : OutGameScreenState
         await _memoryGemService.RequestMemoryGemEquipAsync(wanted);
     }
 
-    private void ShowCharacter(string characterId, ViewType first) => Leave(characterDetailState, () =>
-        HandOn(new CharacterDetailConfig
+    private void ShowCharacter(string characterId, ViewType first) =>
+        Visit(characterDetailState, new CharacterDetailConfig
         {
             SelectedListType = first == ViewType.Detail ? ListType.Optional : ListType.Single,
             FirstViewType = first,
             SelectedCharacterId = characterId,
             OptionalCharacterIds = Party?.FindCharacterIds(),
-        }));
+        });
 
     private void ShowMemoryGem(string memoryGemId)
     {
         if (memoryGemId == "") return;
-        Leave(memoryGemDetailState, () =>
-            HandOn(new MemoryGemDetailConfig { MemoryGemId = memoryGemId }));
+        Visit(memoryGemDetailState, new MemoryGemDetailConfig { MemoryGemId = memoryGemId });
     }
 }

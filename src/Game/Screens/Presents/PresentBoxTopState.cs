@@ -71,7 +71,7 @@ public sealed class PresentBoxTopState : OutGameScreenState
         }
         var answer = await _giftService.RequestGiftReceiveAsync([.. requested.Select(gift => gift.GiftId)])
             .During(visit);
-        _view.View.Set(CreateEntity());
+        _view.View.scrollView.KeepPlace(() => _view.View.Set(CreateEntity()));
         var isFailed = heldBack.Count > 0 || answer.reward?.gifts is [_, ..];
         var rewards = _rewardLoader.CreateRewardInfoFromGift(answer)
             .ToLookup(reward => reward.AssetType == UIConstant.ThumbnailAssetType.EQUIPMENT);

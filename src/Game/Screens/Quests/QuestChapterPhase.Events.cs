@@ -60,8 +60,8 @@ public sealed partial class QuestChapterPhase
             missionButton = { onClick = GoToEventMissions },
             eventName = Episode.Name,
             isLockOrganizationButton = !ranking.IsActive,
-            organizationButton = { onClick = () => Screen.Leave(Screen.rankingPartyFormationState) },
-            rankingButton = { onClick = () => Screen.Leave(Screen.rankingConfirmState) },
+            organizationButton = { onClick = () => GoTo(Screen.rankingPartyFormationState) },
+            rankingButton = { onClick = () => GoTo(Screen.rankingConfirmState) },
         };
         _standing = ShowStandingAsync(ranking, _questSelectionEntity.rankingEvent, Screen.Visit);
         _standing.Forget("The player's place");
@@ -101,9 +101,9 @@ public sealed partial class QuestChapterPhase
         Screen.OpenPage(AnnouncementService.GetEventNoticeUrl(Episode.MasterQuestEpisodeId));
 
     private void GoToEventMissions() =>
-        Screen.Leave(Screen.missionState, () => userInfo.currentMissionInfo.OpenAt(MissionCategory.Event));
+        GoTo(Screen.missionState, () => userInfo.currentMissionInfo.OpenAt(MissionCategory.Event));
 
-    private void GoToBingo(int groupId) => Screen.Leave(
+    private void GoToBingo(int groupId) => GoTo(
         Screen.bingoMissionState, () => Screen.HandOn(new BingoMissionStateConfig { SelectedGroupId = groupId }));
 
     private Task TellWhyNoBingoAsync(CancellationToken visit) => TellAsync(

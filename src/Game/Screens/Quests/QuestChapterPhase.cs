@@ -118,7 +118,14 @@ public sealed partial class QuestChapterPhase : QuestPhase<UIQuestSelectionView>
     }
 
     private void GoToExchangeShop(long shopId) =>
-        Screen.Leave(Screen.exchangeShopState, () => userInfo.SelectExchangeShop(shopId));
+        GoTo(Screen.exchangeShopState, () => userInfo.SelectExchangeShop(shopId));
+
+    /// <summary>The player comes back to the chapter that is in focus now.</summary>
+    private void GoTo(StateLink screen, Action? prepare = null) => Screen.Leave(screen, () =>
+    {
+        if (_userQuestChapter is { } chapter) Quest.Select(chapter);
+        prepare?.Invoke();
+    });
 
     private void OnScrollEnd(int index)
     {

@@ -31,6 +31,7 @@ public sealed class RankingPartyFormationState : PartyEditingState, IPartyCarous
 
     protected override Task RunAsync(CancellationToken visit) => _carousel.RunAsync(visit);
     protected override void Refresh(PartyFormationCommand changed) => _carousel.Refresh();
+    protected override void OnLeaving() => _carousel.OnLeaving();
 
     protected override Task FetchAsync() => _partyDomainService.RequestRankingPartyGetsAsync(EpisodeId);
     protected override Task SaveParty() => _partyDomainService.RequestRankingPartySetsAsync();

@@ -21,7 +21,7 @@ public sealed class StaminaRecoverChooseModalState : StaminaModalState<UIStamina
 
     private void UpdateGem()
     {
-        if (IsRunning) view.items.Set(Cells());
+        if (IsRunning) view.items.Rebuild(Cells());
     }
 
     private XIUIStaminaRecoverItemCell.Entity[] Cells() =>

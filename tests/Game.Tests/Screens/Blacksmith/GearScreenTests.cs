@@ -34,12 +34,15 @@ public sealed class GearScreenTests : IDisposable
         Assert.Equal((left, left), (_he.Gold, bench.refine.entity.possessionAmount));
         Assert.True(bench.refine.entity.level >= promised && promised > 3);
 
+        // What is chosen for the piece waits until its price has been earned.
+        bench.refine.entity.enhancementMaterialCellList![1].incTriangleButton.onPress!();
         bench.sell.entity.cells!.Single(cell => cell.equipmentId == worn).equipment.button.onClick!();
         _he.Drive(Yes, $"click {Bench}/sellButton", "wait UIBlacksmithSellConfirmModal");
         var (shown, stones) =
             (_he.View<UIBlacksmithSellConfirmModal>().entity.proceeds, Whetstones.Select(_he.Held).ToList());
-        _he.Drive(
-            "click okButton", "click UIBlacksmithSellResultModal/closeButton", $"click {Bench}/closeButton", "pause 1");
+        _he.Drive("click okButton", "click UIBlacksmithSellResultModal/closeButton");
+        Assert.Equal([0, 1, 0], bench.refine.entity.enhancementMaterialCellList!.Select(stone => stone.consumeAmount));
+        _he.Drive($"click {Bench}/closeButton", "pause 1");
 
         Assert.True(shown.expMaterialMedium > 0);
         Assert.Equal(
@@ -247,7 +250,7 @@ public sealed class GearScreenTests : IDisposable
     }
 
     [Fact]
-    public void A_gem_on_offer_shows_only_its_story_and_a_lock_leaves_the_food_that_is_chosen()
+    public void A_gem_on_offer_shows_only_its_story_and_a_lock_or_a_look_leaves_what_is_chosen_for_ones_own()
     {
         _he.Game.JumpTo(UIIndex.ShopTop);
         _he.Drive("click UIShopTopView/item02/button", "wait UIExchangeShopView", "pause 0.5");
@@ -260,12 +263,18 @@ public sealed class GearScreenTests : IDisposable
         _he.Game.JumpTo(UIIndex.MemoryGemRefine);
         _he.Drive(
             "click memoryGems/cell10/button", "wait UIMemoryGemDetailsView", "click UIMemoryGemDetailsView/refineTab",
-            "click memoryGemMaterialCellList/cell1/incButton");
+            "click memoryGemMaterialCellList/cell1/incButton", "click UIMemoryGemDetailsView/limitBreakTab", "pause 1",
+            "click limitBreakContainer/materials/cell1");
         LockTheShownGem();
         _he.Drive("click UIMemoryGemDetailsView/refineTab", "see refineContainer");
         Assert.Single(_he.Game.Get<MemoryGemRepository>().GetsSync(gem => gem.IsLocked));
         Assert.Equal([0, 1, 0], _he.View<UIMemoryGemDetailsView>().entity.refineContainer.memoryGemMaterialCellList!
             .Select(food => food.consumeAmount));
+        _he.View<UIMemoryGemDetailsView>().entity.limitBreakContainer.materials![0].button.onLongTap!();
+        _he.Drive(
+            "pause 2", "click UIFrontView/backButton", "pause 2", "click UIMemoryGemDetailsView/limitBreakTab", "pause 0.5",
+            "click limitBreakContainer/limitBreakButton/button", "wait UIMemoryGemLimitBreakConfirmModal");
+        Assert.Single(_he.View<UIMemoryGemLimitBreakConfirmModal>().entity.materials!);
     }
 
     [Fact]

@@ -124,11 +124,15 @@ public sealed class CharacterDetailState : CharacterCardScreenState
     {
         if (IsActing || IsReadOnly) return;
         var index = Array.IndexOf(_characterIds, Selected.CharacterId) + step + _characterIds.Length;
-        UpdateCharacter(_characterRepository.Require(_characterIds[index % _characterIds.Length]));
+        ShowAnew(_characterRepository.Require(_characterIds[index % _characterIds.Length]));
     }
 
     /// <summary>After the selected character has changed.</summary>
-    internal void Refresh() => UpdateCharacter(Selected);
+    internal void Refresh() => ShowAnew(Selected);
+
+    /// <summary>The waters are the same for everybody, and many are drunk one after the other.</summary>
+    private void ShowAnew(ModelCharacter character) =>
+        Details.statusWaterContainer.statusWaterList.KeepPlace(() => UpdateCharacter(character));
 
     private void UpdateCharacter(ModelCharacter character)
     {

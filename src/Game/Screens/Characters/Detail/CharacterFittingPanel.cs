@@ -217,7 +217,7 @@ public sealed class CharacterFittingPanel : CharacterDetailPart
         if (Screen.IsActing) return;
         _gear.EquipmentId = piece.EquipmentId;
         Selected.SetTemporaryModelEquipment(piece);
-        UpdateEquipmentChange();
+        Fitting.equipments.KeepPlace(UpdateEquipmentChange);
     }
 
     private void OnApplySelectedEquipment()
@@ -242,7 +242,7 @@ public sealed class CharacterFittingPanel : CharacterDetailPart
     {
         Screen.Refresh();
         SetTemporaryModelEquipment();
-        UpdateEquipmentChange();
+        Fitting.equipments.KeepPlace(UpdateEquipmentChange);
     }
 
     private void OpenBlacksmith()
@@ -272,6 +272,6 @@ public sealed class CharacterFittingPanel : CharacterDetailPart
         Screen.Refresh();
         Selected.ClearTemporaryModelEquipment();
         foreach (var id in tried) Selected.SetTemporaryModelEquipment(_equipmentRepository.GetSync(id));
-        UpdateEquipmentChange();
+        Fitting.equipments.KeepPlace(UpdateEquipmentChange);
     }
 }

@@ -95,8 +95,10 @@ public sealed class CharacterGemPanel : CharacterDetailPart
     private void UpdateEquippingMemoryGemStatus()
     {
         Screen.Refresh();
-        UpdateMemoryGem();
+        UpdateInPlace();
     }
+
+    private void UpdateInPlace() => GemDetails.detailsContainer.materials.KeepPlace(UpdateMemoryGem);
 
     private void UpdateMemoryGem()
     {
@@ -175,7 +177,7 @@ public sealed class CharacterGemPanel : CharacterDetailPart
             return;
         }
         _selectedMemoryGemId = gem.MemoryGemId == _selectedMemoryGemId ? "" : gem.MemoryGemId;
-        UpdateMemoryGem();
+        UpdateInPlace();
     }
 
     private void OnLongTapMemoryGemCell(ModelMemoryGem gem)

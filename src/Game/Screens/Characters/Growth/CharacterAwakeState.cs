@@ -111,7 +111,7 @@ public sealed class CharacterAwakeState : CharacterGrowthScreenState
     private async Task OnClickCharacterAwakeningModalAwake(CharacterAwakeConfig config, CancellationToken visit)
     {
         await _characterDomainService.RequestCharacterAwakeAsync(_selectedCharacterId!).During(visit);
-        UpdateView();
+        MainList.KeepPlace(UpdateView);
         OpenWith(characterAwakeResultState, config);
     }
 }

@@ -15,6 +15,9 @@ public sealed class CharacterEvolveState : CharacterGrowthScreenState
     /// <summary>In the order in which they were chosen.</summary>
     private readonly List<string> _selectedMaterials = [];
     private string? _targetId;
+
+    /// <summary>Where the player was among those who could evolve, before he chose one.</summary>
+    private float _placeOfTarget;
     private bool _backFromCharacterDetail;
 
     protected override MasterTutorialIds Tips => MasterTutorialIds.DoneTutorialCharacterEvolve;
@@ -59,12 +62,14 @@ public sealed class CharacterEvolveState : CharacterGrowthScreenState
                 thumbnail, index, character.CanEvolve() ? _ => OnSelectedTargetCharacter(character) : _ => Refuse());
         })];
         View.UpdateMaterials();
+        MainList.scrollPositionY = _placeOfTarget;
         View.Reset();
     }
 
     private void OnSelectedTargetCharacter(ModelCharacter target)
     {
         var (entity, members) = (View.entity, _parties.FindMemberIds());
+        if (_targetId is null) _placeOfTarget = MainList.scrollPositionY;
         _targetId = target.CharacterId;
         entity.targetCharacter = target.ToThumbnail();
         entity.targetCharacter.button.onLongTap = () => TransitionCharacterDetail(_targetId);

@@ -119,8 +119,11 @@ public sealed class CharacterLimitBreakState : CharacterGrowthScreenState
         await _spares.StripAsync(materials).During(visit);
         await _characterDomainService.RequestCharacterLimitBreakAsync(Target.CharacterId, materials).During(visit);
         _selectedMaterials.Clear();
-        View.Set(CreateEntity(Target));
-        UpdateResultStatus();
+        MainList.KeepPlace(() =>
+        {
+            View.Set(CreateEntity(Target));
+            UpdateResultStatus();
+        });
         OpenWith(limitBreakResultModalState,
             new CharacterLimitBreakResultModalConfig { TargetCharacterId = Target.CharacterId });
     }

@@ -182,7 +182,7 @@ public sealed class CharacterSellCollectionState : CollectionState
                 totals.statusWaterAmount + totals.blackTazloCoinAmount > 0 ? "Shop.CharacterSellRewardItem"
                     : "Shop.CharacterSellReward"),
         });
-        await RebuildAsync(visit);
+        await MainList.KeepPlaceAsync(() => RebuildAsync(visit));
 
         int Held(RewardInfo reward) => _itemRepository.GetSync(reward.RewardItemId)?.Quantity ?? 0;
     }

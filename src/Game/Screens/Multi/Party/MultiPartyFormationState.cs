@@ -1,4 +1,5 @@
 using static VkoUI.UIMultiPartyFormationView;
+using static VkoUI.XIUIMemberBase;
 
 namespace Tarnel;
 
@@ -16,6 +17,9 @@ public sealed class MultiPartyFormationState : PartyEditingState
 
     private readonly ViewModule<UIMultiPartyFormationView> _view = new();
     private bool _holdsLock;
+
+    /// <summary>What he saw of the members when he left for another screen.</summary>
+    private DisplayPanelType _panel;
 
     private IPartyFormationHost? Room => Object.GetAbove<IPartyFormationHost>();
 
@@ -43,6 +47,7 @@ public sealed class MultiPartyFormationState : PartyEditingState
         Room?.SetShown(true);
         _view.Handler.FadeIn(0);
         _view.View.Initialize(entity);
+        for (; _panel > 0; _panel--) _view.View.partySelection.toggleButton.OnClick!();
         Listen(visit);
         visit.Register(World.Messages.Subscribe<PartyFormationCommand>(OnActivePartyChange).Dispose);
         Unlock();
@@ -62,7 +67,11 @@ public sealed class MultiPartyFormationState : PartyEditingState
 
     protected override Task SaveParty() => _partyDomainService.RequestMultiPartySetsAsync();
 
-    protected override void OnLeaving() => Room?.SetShown(false);
+    protected override void OnLeaving()
+    {
+        _panel = _view.View.partySelection.partyList.CurrentItem!.team.main.displayPanel;
+        Room?.SetShown(false);
+    }
 
     protected override void Refresh(PartyFormationCommand changed)
     {

@@ -7,6 +7,25 @@ public interface IScrolledList
     float scrollPositionY { get; set; }
 }
 
+public static class ScrolledLists
+{
+    /// <summary>For a change within a list: whatever fills it anew, the player stays where he is.</summary>
+    public static void KeepPlace(this IScrolledList list, Action fill)
+    {
+        var place = list.scrollPositionY;
+        fill();
+        list.scrollPositionY = place;
+    }
+
+    /// <inheritdoc cref="KeepPlace"/>
+    public static async Task KeepPlaceAsync(this IScrolledList list, Func<Task> fill)
+    {
+        var place = list.scrollPositionY;
+        await fill();
+        list.scrollPositionY = place;
+    }
+}
+
 /// <summary>
 /// Shows any number of records in a scroll area with no more cells than can be seen. The cells are copies of the node
 /// "item"; one that is stretched across the list fills its breadth. Derived classes say where each record stands.

@@ -3,7 +3,7 @@ namespace VkoUI;
 public sealed partial class UIPresentBoxTopVIew : UIClassBase
 {
     [Part<int>] private readonly XIUIText itemTotal;
-    [Part] private readonly XIUIPresentItemCellVirtualScrollView scrollView;
+    [Part] public readonly XIUIPresentItemCellVirtualScrollView scrollView;
     [Part] private readonly XIUIButtonExtends collectiveReceiptButton;
     [Field] private readonly SceneObject _emptyPresent;
 
