@@ -11,4 +11,7 @@ public static class QuestNumbers
     /// <summary>The chapter's alone where the episode has none.</summary>
     public static string NumberIn(MasterQuestEpisode episode, MasterQuestChapter chapter) =>
         episode.EpisodeNumber < 1 ? $"{chapter.ChapterNum}" : $"{episode.EpisodeNumber}-{chapter.ChapterNum}";
+
+    /// <summary>How many can play it together: there are rooms for six and for three.</summary>
+    public static int RoomSize(this MasterQuestChapter chapter) => chapter.MultiPlayerCount == 6 ? 6 : 3;
 }

@@ -33,7 +33,7 @@ public sealed class MultiRoomSettingModalState : ModalState<UIMultiRoomSettingMo
             await (entity.settings == Settings.UPDATE ? UpdateAsync(entity, visit) : OpenAsync(entity, visit));
         });
         view.Initialize(entity);
-        view.autoModeSelector.SetEnabled(Quest.selectedChapter is { CanAutoPlay: 1 });
+        view.autoModeSelector.SetEnabled(Quest.selectedChapter is { CanAutoPlay: not 0 });
     }
 
     private static UIMultiRoomSettingModal.Entity CreateEntity(UserQuestMultiRoom? held) => new()

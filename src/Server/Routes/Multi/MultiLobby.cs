@@ -32,7 +32,7 @@ sealed class MultiOpen : Route<Request.Quest.Multi.Open, Response.Quest.Multi.Op
     {
         var quest = new Quest(call, request.masterQuestChapterId);
         quest.RequireOpen();
-        if (quest.IsStory || quest.Chapter.PlayModeType == PlayModeType.Solo || quest.Chapter.MultiPlayerCount < 2)
+        if (quest.IsStory || quest.Chapter.PlayModeType == PlayModeType.Solo)
             throw new Refused(ErrorCode.MultiRoomCanNotOpen, "This chapter is played alone");
         // The name opens the room service's door, so it must be no other room's.
         if (!Guid.TryParseExact(request.roomnetRoomName, "D", out var name))
@@ -41,7 +41,7 @@ sealed class MultiOpen : Route<Request.Quest.Multi.Open, Response.Quest.Multi.Op
         {
             questMultiRoomId = $"{Guid.NewGuid():D}",
             masterQuestChapterId = quest.Id,
-            maxUserCount = quest.Chapter.MultiPlayerCount,
+            maxUserCount = quest.Chapter.RoomSize(),
             roomnetRoomName = $"{name:D}",
             openedAt = call.Now,
         };
@@ -119,7 +119,7 @@ static class MultiDoor
         room.needsNumber = wish.needsNumber;
         room.minCharacterLevel = Math.Clamp(wish.minCharacterLevel, 0, HighestLevel);
         room.isCleared = wish.isCleared;
-        room.canAutoPlay = wish.canAutoPlay && chapter.CanAutoPlay == 1;
+        room.canAutoPlay = wish.canAutoPlay && chapter.CanAutoPlay != 0;
         var message = PlayerText.Clean(wish.message);
         room.message = message.Length > LongestMessage ? message[..LongestMessage] : message;
         room.kickUserIds = [.. (room.kickUserIds ?? []).Union(wish.kickUserIds ?? []).Take(MostKicked)];

@@ -84,7 +84,7 @@ public sealed partial class QuestInfo
         firstStageIndex = climb is { IsChallenging: true } ? Math.Max(climb.QuestStage - 1, 0) : 0;
         currentStageIndex = firstStageIndex;
         multiPlayType =
-            chapter.masterChapter.MultiPlayerCount == 6 ? MultiPlayType.SIX_MULTI_PLAY : MultiPlayType.THREE_MULTI_PLAY;
+            chapter.masterChapter.RoomSize() == 6 ? MultiPlayType.SIX_MULTI_PLAY : MultiPlayType.THREE_MULTI_PLAY;
         isSkippedScenario = skipsScenes;
         Reset();
         foreach (var chest in chapter.questChapter.masterTreasureChestIds ?? [])
