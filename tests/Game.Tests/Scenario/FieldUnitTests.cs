@@ -29,7 +29,7 @@ public sealed class FieldUnitTests : IDisposable
             { "animationId": "Normal_Run", "needLoop": true, "evaluateSoundSignal": true, "masterWeaponId": 1,
               "from": 10, "to": 130 },
             { "animationId": "Nod", "from": 130, "to": 200 },
-            { "animationId": "Battle_StepForward", "from": 260, "to": 300 } ] } } }
+            { "animationId": "Battle_Skill_1", "needRootMotion": true, "from": 260, "to": 300 } ] } } }
         """;
 
     private readonly Theatre _theatre = new(
@@ -65,10 +65,22 @@ public sealed class FieldUnitTests : IDisposable
         Until(() => ElementManager.Instance!.Object.GetBelow<ElementUnitController>()
             .Any(spirit => spirit.Owner == unit && spirit.IsRunning));
         Assert.Equal(("Sad", "Sad"), FaceOf(suvi));
+        Assert.InRange(Vector3.Distance(new Vector3(2, 0, 0), suvi.Transform.Position), 1.2f, 1.4f);
 
         // A script may ask for what only the fighter in them can do.
         EventDispatcher.I.RaiseEvent(new FadvMotionEvent("Suvi", "Battle_Attack1"));
         Until(() => suvi.Unit!.Motion == "Battle_Attack1");
+
+        // Behind a dialog everybody stands still.
+        _theatre.Run(5);
+        _theatre.Scripts.PauseScript();
+        _theatre.Run(1);
+        var held = thigh.LocalRotation;
+        _theatre.Run(5);
+        Assert.Equal(held, thigh.LocalRotation);
+        _theatre.Scripts.ResumeScript();
+        _theatre.Run(2);
+        Assert.NotEqual(held, thigh.LocalRotation);
         FadvMotionEvent.EndForcedMotions();
         Assert.Null(suvi.Unit!.Motion);
         Until(() => _theatre.Scene.IsCompleted);

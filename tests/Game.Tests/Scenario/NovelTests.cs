@@ -351,6 +351,34 @@ public sealed class NovelTests : IDisposable
     }
 
     [Fact]
+    public void A_script_without_the_mark_lives_by_its_own_functions()
+    {
+        const string Name = "stepped", Body = """
+            local seconds = 0
+            function init() parent.DoFuncUpdate = true Core.Warn(parent, "init") end
+            function update(dt) seconds = seconds + dt end
+            function pauseRootCoroutine() Core.Warn(parent, "pause") end
+            function resumeRootCoroutine() Core.Warn(parent, "resume") end
+            function isCoroutineFinished() return seconds > 1 end
+            function final() Core.Warn(parent, "final") end
+            """;
+        using var theatre = new Theatre("en",
+            (LuaText.Folder + LuaScript.PathOf(Name), Body),
+            (LuaText.Folder + LuaScript.PathOf(Name, "preload_"), Theatre.TwoInTheSquare),
+            (LuaText.Folder + LuaScript.PathOf(Name, "setup_"), "Story.Setup()"));
+        theatre.Begin(Name);
+        Assert.True(theatre.World.StepUntil(() => theatre.Complaints.Count > 0, 1200));
+
+        theatre.Scripts.CurrentPlayingScript!.PauseScript();
+        theatre.Run(120);
+        Assert.False(theatre.Scene.IsCompleted);
+        theatre.Scripts.CurrentPlayingScript.ResumeScript();
+
+        Assert.True(theatre.World.StepUntil(() => theatre.Scene.IsCompleted, 120));
+        Assert.Equal(["init", "pause", "resume", "final"], theatre.Complaints.Select(line => line.Split(' ')[^1]));
+    }
+
+    [Fact]
     public void A_sign_is_over_the_head_of_who_stands_in_the_field_and_else_beside_that_of_their_portrait()
     {
         const string Body = "Story.Play(function() stand('Pell', 'Maud') emote('Pell', 'Question') wait(1) end)";

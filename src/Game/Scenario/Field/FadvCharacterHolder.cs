@@ -30,7 +30,7 @@ public sealed class FadvCharacterHolder : FadvPerson
     } = true;
 
     // The player goes on breathing behind a dialog.
-    protected override bool IsHeld =>
+    protected internal override bool IsHeld =>
         PauseFuncUpdate || (!ActiveInput && FadvHolder.Instance?.IsPauseFadvCharacterHolder == true);
 
     public override async Task OnInitialize()

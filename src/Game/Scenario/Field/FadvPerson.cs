@@ -28,7 +28,7 @@ public abstract class FadvPerson : Component, IUpdate
 
     public string? FigurePath => _loader?.FilePath;
 
-    protected virtual bool IsHeld => false;
+    protected internal virtual bool IsHeld => false;
 
     public virtual async Task OnInitialize()
     {

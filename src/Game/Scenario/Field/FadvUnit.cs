@@ -1,3 +1,5 @@
+using Tarnel.Engine.Figures;
+
 namespace Tarnel.Fadv;
 
 /// <summary>
@@ -55,6 +57,10 @@ public sealed class FadvUnit : Component, IUpdate, IAfterAnimation
         (Controller.DisableAttack, Controller.DisableDamage, Controller.UseCollision) = (true, true, false);
         Controller.PlayerInputClient.activeInput = false;
         Controller.Object.Find("Model")!.Transform.LocalScale = Vector3.One;
+        figure.Get<Figure>()!.RootMoved += (_, step) =>
+        {
+            if (_clip is { needRootMotion: true }) Holder.Transform.Position += step;
+        };
         LetGo();
     }
 
@@ -103,7 +109,7 @@ public sealed class FadvUnit : Component, IUpdate, IAfterAnimation
 
     void IAfterAnimation.AfterAnimation()
     {
-        if (_motion is null || _clip is null) return;
+        if (_motion is null || _clip is null || Holder.IsHeld) return;
         _elapsed += Object.Clock.Delta * _clip.AnimationSpeed;
         if (FindTime(_motion, _clip, _elapsed) is not { } time)
         {

@@ -217,6 +217,7 @@ public static partial class LuaNovel
         {
             entity.text = pages[0];
             pages.RemoveAt(0);
+            AdventureLogger.Log($"[LuaNovel] Talk {entity.name}:{entity.text}");
             proxy.novelLogManager?.ForwardNovelLog(label, name, entity.text, XIUIAdvBacklogCell.LogType.TALK);
             var isUp = window.IsAnimInState();
             window.Set(entity);

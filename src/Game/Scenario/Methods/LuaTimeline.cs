@@ -40,11 +40,13 @@ public static class LuaTimeline
     /// <summary>Until the timeline has reached the talk of that key, or its end.</summary>
     public static IEnumerator<Yield> WaitTimeline(LuaProxy proxy, string key)
     {
+        AdventureLogger.Log($"[LuaTimeline] WaitTimeline Start key:{key} frame:{World.Current.Frame}");
         SetCurrentLuaScriptKey(proxy, key);
         if (key.Length == 0) yield break;
         while (!Scripts.IsMatchCurrentKey() && Scripts.CurrentTimelineHolder is { isDone: false })
             yield return Yield.NextFrame;
         Scripts.ResetCurrentKey();
+        AdventureLogger.Log($"[LuaTimeline] WaitTimeline End key:{key} frame:{World.Current.Frame}");
     }
 
     /// <param name="markerName">Empty for any.</param>
@@ -52,7 +54,9 @@ public static class LuaTimeline
         LuaProxy proxy, string timelineName, string markerName, bool pauseAfterReached)
     {
         if (Find(proxy, timelineName) is not { } holder) yield break;
+        AdventureLogger.Log($"[LuaTimeline] WaitMarker Start markerName:{markerName} frame:{World.Current.Frame}");
         while (!holder.isDone && !holder.IsDoneMarker(markerName)) yield return Yield.NextFrame;
+        AdventureLogger.Log($"[LuaTimeline] WaitMarker End markerName:{markerName} frame:{World.Current.Frame}");
         holder.ResetMarker();
         if (!pauseAfterReached) yield break;
         EventDispatcher.I.RaiseEvent(new FadvConnectTimelineEvent(State.PAUSE));

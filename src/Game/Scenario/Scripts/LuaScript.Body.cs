@@ -76,10 +76,10 @@ public sealed partial class LuaScript
         if (_coroutine is { } body) _root = StartRoutine(Run(body));
     }
 
-    /// <summary>A script may have put a function of its own in the place of the usual one.</summary>
+    /// <summary>Unmarked scripts have only their own; a marked one may have put it in the place of the usual.</summary>
     private void CallOwn(string name)
     {
-        if (_coroutine is null || _lua?.FindFunction(name) is not { } function) return;
+        if (Fault is not null || _lua?.FindFunction(name) is not { } function) return;
         try
         {
             _lua.Call(function);

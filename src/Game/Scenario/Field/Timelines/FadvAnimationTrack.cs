@@ -58,6 +58,9 @@ public sealed class FadvAnimationClip : TrackClip
     [Field] public bool evaluateVoiceSignal { get; set; }
     [Field] public bool evaluateKvfxTrigger { get; set; } = true;
 
+    /// <summary>Whether the steps of a fighter's timeline take them along; else they do them on the spot.</summary>
+    [Field] public bool needRootMotion { get; set; }
+
     /// <summary>The key of a weapon in the dictionary, which they hold during this clip.</summary>
     [Field] public int masterWeaponId { get; set; }
 
@@ -66,5 +69,5 @@ public sealed class FadvAnimationClip : TrackClip
     [Field] public bool visibleEquipmentName { get; set; }
 
     internal bool IsForUnit(FigureActor actor) =>
-        evaluateSoundSignal || evaluateVoiceSignal || !actor.Clips.Has(AnimationId);
+        evaluateSoundSignal || evaluateVoiceSignal || needRootMotion || !actor.Clips.Has(AnimationId);
 }

@@ -23,6 +23,7 @@ public sealed class WaitMarkerReceiver : Component, IMarkerReceiver
     {
         if (marker is not WaitMarker) return;
         nowNotifiedMark = marker.Name.Length > 0 ? marker.Name : nameof(nowNotifiedMark);
+        AdventureLogger.Log($"Marker通知 ({nowNotifiedMark}) frame:{World.Frame}");
         if (_pauseTimelineOnNotify && Get<FadvTimelineHolder>() is { } timeline) StartRoutine(Hold(timeline));
     }
 
@@ -47,7 +48,9 @@ public sealed class FadvSignalReceiver : Component, IMarkerReceiver
 {
     public void OnNotify(TimelinePlayer origin, Marker marker, object? context)
     {
-        if (marker is FadvSignal signal && Get<FadvTimelineHolder>() is { } timeline) signal.Act(timeline);
+        if (marker is not FadvSignal signal || Get<FadvTimelineHolder>() is not { } timeline) return;
+        AdventureLogger.Log($"[FadvSignalReceiver] {signal} at {signal.Time:F} frame:{World.Frame}");
+        signal.Act(timeline);
     }
 }
 

@@ -75,10 +75,14 @@ public sealed class FadvTimelineHolder : Component
     public void Unbind(string trackName) => Bind(trackName, null);
 
     /// <summary>From where it stands.</summary>
-    public void Play() => (isDone, Object.ActiveSelf, _state) = (false, true, PlayState.Playing);
+    public void Play()
+    {
+        (isDone, Object.ActiveSelf) = (false, true);
+        Change(PlayState.Playing);
+    }
 
-    public void Pause() => _state = PlayState.Paused;
-    public void Resume() => _state = PlayState.Playing;
+    public void Pause() => Change(PlayState.Paused);
+    public void Resume() => Change(PlayState.Playing);
     public bool IsPaused() => _state == PlayState.Paused;
     public bool IsPlaying() => _state == PlayState.Playing;
     public void ResetMarker() => Marks.ResetMarker();
@@ -110,6 +114,13 @@ public sealed class FadvTimelineHolder : Component
         }
     }
 
+    private void Change(PlayState next)
+    {
+        AdventureLogger.Log(
+            $"[FadvTimelineHolder] {Object.Name}:{_state} -> {next} at {Director.Time:F} frame:{World.Frame}");
+        _state = next;
+    }
+
     private void Show(double time)
     {
         Director.Time = time;
@@ -119,7 +130,8 @@ public sealed class FadvTimelineHolder : Component
     private void Finish()
     {
         FadvMotionEvent.EndForcedMotions();
-        (_state, isDone, Object.ActiveSelf) = (PlayState.Stopped, true, false);
+        Change(PlayState.Stopped);
+        (isDone, Object.ActiveSelf) = (true, false);
         foreach (var track in _bindTracks.ToList()) Unbind(track);
     }
 }
