@@ -100,17 +100,20 @@ internal sealed class Room : IRoom
             case RoomNews.PlayerEntered:
                 var entered = ReadPlayer(ref from);
                 _players.Add(entered);
+                RoomnetLogger.Log($"Player {entered.ActorNumber} has come");
                 _client.Tell(told => told.OnPlayerEnteredRoom(entered));
                 break;
             case RoomNews.PlayerLeft: TakeLeaving(from.Int(), from.Int()); break;
             case RoomNews.PlayerProperties:
                 if (Find(from.Int()) is not { } player) throw new FormatException("Properties of nobody");
                 var changed = ReadChange(player.Properties, ref from, isOwn: player == LocalPlayer);
+                RoomnetLogger.Log($"Player {player.ActorNumber} shows {string.Join(' ', changed)}");
                 _client.Tell(told => told.OnPlayerPropertiesUpdate(player, changed));
                 break;
             case RoomNews.RoomProperties:
                 var isOwn = from.Int() == LocalPlayer.ActorNumber;
                 var ofRoom = ReadChange(Properties, ref from, isOwn);
+                RoomnetLogger.Log($"The room shows {string.Join(' ', ofRoom)}");
                 _client.Tell(told => told.OnRoomPropertiesUpdate(ofRoom));
                 break;
             case RoomNews.Opened: _isOpen = from.Bool(); break;
@@ -120,6 +123,7 @@ internal sealed class Room : IRoom
                 if ((RaiseEventSender.IsTalk(code) && !Allows(sender, isTalk: true)) || !TryRead(packed, out var data))
                     break;
                 var raised = new RoomEvent(code, sender, data, IsFromMaster: sender == MasterActorNumber);
+                RoomnetLogger.Log($"Player {sender} raises {(RaiseEventSender.RaiseEventType)code}");
                 _client.Tell(told => told.OnEvent(raised));
                 break;
             default: Objects.Take(news, ref from); break;
@@ -160,6 +164,7 @@ internal sealed class Room : IRoom
         var isNewMaster = master != MasterActorNumber;
         _players.Remove(left);
         MasterActorNumber = master;
+        RoomnetLogger.Log($"Player {actor} has left, {master} leads");
         _client.Tell(told => told.OnPlayerLeftRoom(left));
         if (isNewMaster && Find(master) is { } next) _client.Tell(told => told.OnMasterClientSwitched(next));
     }

@@ -214,17 +214,21 @@ public sealed class RoomClient : IRoomClient, IReset, IDisposable
                 _room = new Room(this, ref from);
                 Answered(RoomClientState.InRoom);
                 Roomnet.CurrentRoom = _room;
+                RoomnetLogger.Log(
+                    $"In room {_room.Name} as player {_room.LocalPlayer.ActorNumber}, {_room.MasterActorNumber} leads");
                 if (isNew) Tell(told => told.OnCreatedRoom());
                 Tell(told => told.OnJoinedRoom());
                 break;
             case RoomNews.Refused:
                 var (creates, why, message) = (from.Bool(), (RoomRefusal)from.Short(), from.Text());
                 Answered(RoomClientState.Connected);
+                RoomnetLogger.Log($"Refused: {why} {message}");
                 Tell(told => Refuse(told, creates, why, message));
                 break;
             case RoomNews.Left:
                 Answered(RoomClientState.Connected);
                 LoseRoom();
+                RoomnetLogger.Log("Out of the room");
                 Tell(told => told.OnLeftRoom());
                 break;
             case RoomNews.PlaysElsewhere: End(DisconnectCause.PlaysElsewhere); break;
@@ -247,6 +251,7 @@ public sealed class RoomClient : IRoomClient, IReset, IDisposable
         _out.Clear();
         Answered(RoomClientState.Disconnected);
         LoseRoom();
+        RoomnetLogger.Log($"Disconnected: {cause}");
         Tell(told => told.OnDisconnected(cause));
     }
 
