@@ -121,6 +121,17 @@ public sealed class SolidTests : Studio
     }
 
     [Fact]
+    public void Scenery_begins_with_what_is_near_and_what_has_patterns_is_a_piece_by_itself()
+    {
+        var scenery = Make<Scenery>(
+            """<Scenery space="true"><Box at="0 0 5"/><Box/><Box at="0 0 3"/><Box pattern="Planks"/></Scenery>""");
+        Assert.Equal([false, true], scenery.Pieces.Select(piece => piece.HasDetail));
+        var bare = scenery.Pieces[0];
+        var ends = bare.Indices.Chunk(3).Select(corners => corners.Max(i => bare.Corners[i].Position.Z)).ToArray();
+        Assert.Equal(ends.Order(), ends);
+    }
+
+    [Fact]
     public void What_is_too_much_for_one_order_is_split()
     {
         var nodes = string.Concat(Enumerable.Range(0, 60).Select(i => $"""<Box name="Scale{i}"/>"""));

@@ -41,7 +41,12 @@ internal sealed class Piece(PieceKind kind, bool castsShadow, bool isFigure)
 
     public PieceKind Kind => kind;
     public bool CastsShadow => castsShadow;
-    public bool HasPatterns { get; set; }
+
+    /// <summary>Whether any of it has a pattern or, in scenery, a highlight.</summary>
+    public bool HasDetail { get; set; }
+
+    /// <summary>Whether it lies below all else.</summary>
+    public bool IsGround { get; init; }
 
     /// <summary>In a figure: the same with fewer corners, for where it is small in the picture.</summary>
     public Piece? Simple { get; set; }
@@ -60,6 +65,22 @@ internal sealed class Piece(PieceKind kind, bool castsShadow, bool isFigure)
         Corners.Count + corners <= Mesh.MostVertices && (Nodes.Count < MostNodes || Nodes.Contains(node));
 
     public void Enclose(Vector3 point) => (Min, Max) = (Vector3.Min(Min, point), Vector3.Max(Max, point));
+
+    /// <summary>
+    /// Puts what is near to a camera that looks along z, as most do, before what it hides: the light of a pixel that is
+    /// covered later is worked out for nothing.
+    /// </summary>
+    public void SortFromFront()
+    {
+        var triangles = MemoryMarshal.Cast<ushort, Triangle>(CollectionsMarshal.AsSpan(Indices));
+        var ends = new float[triangles.Length];
+        for (var i = 0; i < ends.Length; i++)
+        {
+            var (a, b, c) = triangles[i];
+            ends[i] = MathF.Max(Corners[a].Position.Z, MathF.Max(Corners[b].Position.Z, Corners[c].Position.Z));
+        }
+        ends.AsSpan().Sort(triangles);
+    }
 
     /// <summary>Which indices of the mesh draw it. Those of the solids that have an outline follow after its own.</summary>
     public (int First, int Count) IndicesOf(bool isOutline) =>
@@ -83,6 +104,8 @@ internal sealed class Piece(PieceKind kind, bool castsShadow, bool isFigure)
     }
 
     private static bool HasOutline(in SolidCorner corner) => (corner.Material >> 16 & 0xFF) > 0;
+
+    private readonly record struct Triangle(ushort A, ushort B, ushort C);
 }
 
 /// <summary>

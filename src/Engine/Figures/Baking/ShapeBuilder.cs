@@ -20,9 +20,16 @@ internal sealed class ShapeBuilder(bool isScenery, SnowCover? snow = null)
     private static readonly float[] PatternSizes = [1, 3.2f, 2, 2.4f, 7];
 
     private readonly List<Piece> _pieces = [];
-    private readonly Dictionary<(PieceKind, bool, Vector2), Piece> _open = [];
+    private readonly Dictionary<(PieceKind, bool, bool, bool, Vector2), Piece> _open = [];
 
-    public ModelShape Build() => new([.. _pieces]);
+    public ModelShape Build()
+    {
+        foreach (var piece in _pieces)
+        {
+            if (isScenery && piece.Kind == PieceKind.Opaque) piece.SortFromFront();
+        }
+        return new([.. _pieces]);
+    }
 
     public void Add(Solid solid, Shell shell, Shell? simple, Color[] colors, Placement place)
     {
@@ -30,7 +37,7 @@ internal sealed class ShapeBuilder(bool isScenery, SnowCover? snow = null)
         if (shell.Indices.Count == 0 || !Matrix4x4.Invert(place.ToNode, out var inverse)) return;
         var piece = PieceFor(solid, colors, shell.Corners.Count, place);
         if (!piece.Nodes.Contains(place.Node)) piece.Nodes.Add(place.Node);
-        piece.HasPatterns |= solid.Pattern != Pattern.None;
+        piece.HasDetail |= HasDetail(solid);
         var (node, normals) = (piece.Nodes.IndexOf(place.Node), Matrix4x4.Transpose(inverse));
         Add(piece, solid, shell, colors, place, node, normals);
         if (simple is null) return;
@@ -95,11 +102,16 @@ internal sealed class ShapeBuilder(bool isScenery, SnowCover? snow = null)
         var square = isScenery
             ? Vector2.Round(new Vector2(place.ToModel.M41, place.ToModel.M43) / SquareSize)
             : default;
-        var key = (kind, castsShadow, square);
+        // All pixels of a piece pay for patterns and highlights, so what has none is a piece by itself.
+        var isOpaque = isScenery && kind == PieceKind.Opaque;
+        var (isDetailed, isGround) = (isOpaque && HasDetail(solid), isOpaque && solid is Terrain);
+        var key = (kind, castsShadow, isDetailed, isGround, square);
         if (_open.TryGetValue(key, out var piece) && piece.HasRoomFor(corners, place.Node)) return piece;
-        _pieces.Add(piece = new Piece(kind, castsShadow, isFigure: !isScenery));
+        _pieces.Add(piece = new Piece(kind, castsShadow, isFigure: !isScenery) { IsGround = isGround });
         return _open[key] = piece;
     }
+
+    private bool HasDetail(Solid solid) => solid.Pattern != Pattern.None || (isScenery && solid.Gloss > 0);
 
     private static uint ColorOf(Solid solid, Color color, float brightness) => Pack(new Vector4(
         new Vector3(color.R, color.G, color.B) * brightness * color.A, solid.Finish == Finish.Light ? 0 : color.A));

@@ -10,7 +10,7 @@ internal sealed class ModelPainter(IGraphics graphics, Sight sight, SceneValues 
 {
     private const float SceneryLift = 0.04f, LargeScenery = 3, HiddenOpacity = 0.4f;
 
-    private readonly Dictionary<(string Kind, string Shadows, string Lamps), SceneProgram> _lit = [];
+    private readonly Dictionary<(string Kind, string Detail, string Shadows, string Lamps), SceneProgram> _lit = [];
     private readonly SceneProgram _outline = new(graphics, "FIGURE OUTLINE solid.vert", "look.glsl outline.frag");
     private readonly SceneProgram _through = new(graphics, "FIGURE solid.vert", "look.glsl through.frag");
     private readonly SceneProgram _lineThrough =
@@ -119,17 +119,18 @@ internal sealed class ModelPainter(IGraphics graphics, Sight sight, SceneValues 
     private SceneProgram ProgramOf(in SeenPiece seen)
     {
         if (seen is { Piece.Kind: PieceKind.Light, IsFigure: false }) return _light;
-        var kind = seen.IsFigure ? seen.Piece.HasPatterns ? "FIGURE" : "FIGURE BARE"
+        var kind = seen.IsFigure ? "FIGURE"
             : seen.Piece.Kind == PieceKind.Water ? "WATER"
             : seen.Look.IsPlain ? "PLAIN"
             : "SCENERY";
+        var detail = seen.Piece.HasDetail ? "DETAILED" : "BARE";
         var shadows = values.Shadows is null ? "NO_SHADOWS"
             : values.Shadows.Width < (int)Shadows.Fine ? "HARD_SHADOWS"
             : "SOFT_SHADOWS";
         var lamps = values.UsesLamps ? "LAMPS" : "NO_LAMPS";
-        if (_lit.TryGetValue((kind, shadows, lamps), out var program)) return program;
-        return _lit[(kind, shadows, lamps)] = new SceneProgram(
-            graphics, $"{kind} solid.vert", $"{kind} {shadows} {lamps} look.glsl solid.frag", "patternPicture",
+        if (_lit.TryGetValue((kind, detail, shadows, lamps), out var program)) return program;
+        return _lit[(kind, detail, shadows, lamps)] = new SceneProgram(
+            graphics, $"{kind} solid.vert", $"{kind} {detail} {shadows} {lamps} look.glsl solid.frag", "patternPicture",
             "shadowDepths");
     }
 

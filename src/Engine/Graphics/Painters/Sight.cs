@@ -144,14 +144,14 @@ internal sealed class Sight
             if (isFigure) (center, radius) = (model.Nodes[piece.Nodes[0]].Transform.Position, radius * 3);
             radius = (radius + 0.5f) * scale;
             var half = isFigure ? new Vector3(radius) : Turned((piece.Max - piece.Min) / 2, world);
-            var local = Vector3.Transform(center, _view);
+            var (local, ahead) = (Vector3.Transform(center, _view), Vector3.Abs(Camera.Transform.Forward));
             Pieces.Add(seen with
             {
                 IsMirrored = world.GetDeterminant() < 0, IsInView = IsInView(local, radius),
                 IsSmall = isFigure && IsSmall(local, Solid.SimpleError * scale),
                 Center = center, Radius = radius, Min = center - half, Max = center + half, Order = model.SortingOrder,
-                // The ground is large, and best drawn after what stands on it.
-                Distance = isFigure ? local.Z : local.Z + radius,
+                // The ground is large, and best drawn after what stands or lies on it.
+                Distance = isFigure ? local.Z : local.Z + (piece.IsGround ? Camera.Far : Vector3.Dot(ahead, half)),
             });
         }
     }

@@ -1,5 +1,5 @@
-// Soft steps of warm light over cool shade. FIGURE: with a rim and a little light from the eye. BARE: without patterns.
-// WATER: ripples. NO_LAMPS: only the sky gives light.
+// Soft steps of warm light over cool shade. FIGURE: with a rim and a little light from the eye. BARE: without patterns
+// and, in scenery, without highlights. WATER: ripples. NO_LAMPS: only the sky gives light.
 in vec3 place;
 in vec3 facing;
 in vec3 inShadow;
@@ -14,7 +14,11 @@ uniform float lampCount;
 uniform vec4 lamps[16];
 
 #define glow surface.x
+#if defined(BARE) && !defined(FIGURE)
+#define gloss 0.0
+#else
 #define gloss surface.y
+#endif
 
 float sunlight()
 {
