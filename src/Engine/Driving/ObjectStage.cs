@@ -25,8 +25,20 @@ public sealed class ObjectStage(World world, SceneObject? root = null) : IStage
 
     public IEnumerable<string> ShownViews => Views.Where(v => v.IsShown).Select(v => ((Component)v).Object.Name);
 
-    private IEnumerable<IDrivenView> Views =>
-        world.Scenes.All<IDrivenView>().Where(v => ((Component)v).Object.IsActive);
+    /// <summary>Below what is hidden, such as the large views that are kept for later, nothing is looked for.</summary>
+    private IEnumerable<IDrivenView> Views
+    {
+        get
+        {
+            var ahead = new Stack<SceneObject>(Tops);
+            while (ahead.TryPop(out var at))
+            {
+                if (!at.IsActive) continue;
+                foreach (var view in at.Components.OfType<IDrivenView>()) yield return view;
+                foreach (var child in at.Children) ahead.Push(child);
+            }
+        }
+    }
 
     private IEnumerable<SceneObject> Tops => world.Scenes.Loaded.SelectMany(s => s.Roots);
 
