@@ -35,6 +35,39 @@ public sealed class SmallWidgetTests : IDisposable
     }
 
     [Fact]
+    public void A_golden_medal_shines_and_a_high_option_stands_out_until_a_usual_one_is_shown()
+    {
+        var medal = _stage.Make<QuestResultAchievementTitleFront>("""
+            <QuestResultAchievementTitleFront>
+              <Image name="icon" XIUIImageChanger.spriteList="Icon/Element/0..2"/>
+              <clip name="Gold"><part name="icon" alpha="0: 0.5"/></clip>
+            </QuestResultAchievementTitleFront>
+            """);
+        var picture = medal.Object.GetBelow<Image>().Single();
+        medal.Show(1, isGold: false);
+        _stage.Step(2);
+        Assert.Equal((1f, "1"), (picture.Color.A, picture.Sprite!.Name));
+        medal.Show(2, isGold: true);
+        _stage.Step(2);
+        Assert.Equal((0.5f, "2"), (picture.Color.A, picture.Sprite!.Name));
+
+        var option = _stage.Make<QuestResultEquipmentOption>("""
+            <QuestResultEquipmentOption>
+              <TextLabel name="label" text="HP"><with.XIUITextExtends awakeTextReset="false"/></TextLabel>
+              <TextLabel name="value"><with.XIUITextExtends/></TextLabel>
+            </QuestResultEquipmentOption>
+            """);
+        var labels = option.Object.GetBelow<TextLabel>().ToArray();
+        option.SetNormal("+8");
+        var usual = labels[0].Color;
+        option.SetHighlight("+12");
+        Assert.Equal(["HP", "+12"], labels.Select(label => label.Text));
+        Assert.All(labels, label => Assert.NotEqual(usual, label.Color));
+        option.SetNormal("+8");
+        Assert.All(labels, label => Assert.Equal(usual, label.Color));
+    }
+
+    [Fact]
     public void A_cover_opens_and_closes_around_its_light_within_the_call_and_is_plain_when_closed()
     {
         var mask = _stage.Make<Image>("""

@@ -1,0 +1,4 @@
+namespace VkoUI;
+
+public sealed class XIUIMultiWaitingRoomPlayerCellList
+    : XIUIDataListBase<XIUIMultiWaitingRoomPlayerCell, XIUIMultiWaitingRoomPlayerCell.Entity>;
