@@ -49,9 +49,9 @@ public sealed class TrainingModeConfiguration
         try
         {
             var stored = JsonSerializer.Deserialize<TrainingModeConfiguration>(File.ReadAllText(path), Json);
-            return stored is { characterIds.Length: Teams }
+            return stored is { characterIds.Length: > 0 and <= Teams }
                 ? stored
-                : throw new JsonException($"it must name {Teams} characters");
+                : throw new JsonException($"it must name one to {Teams} characters");
         }
         catch (Exception e) when (e is JsonException or IOException or UnauthorizedAccessException)
         {

@@ -9,7 +9,7 @@ public sealed class SandboxTests
     [Theory]
     [InlineData("{ \"enemyId\": ")]
     [InlineData("null")]
-    [InlineData("{ \"enemyId\": 7, \"characterIds\": [1] }")]
+    [InlineData("{ \"enemyId\": 7, \"characterIds\": [] }")]
     [InlineData("{ \"enemyId\": 7, \"characterIds\": null }")]
     public void A_damaged_file_gives_the_defaults(string text)
     {
