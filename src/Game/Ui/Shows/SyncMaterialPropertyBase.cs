@@ -45,11 +45,13 @@ public abstract class SyncMaterialPropertyBase : Component, ILateUpdate
     protected void Set(string name, Vector4 value) => Material!.Set(name, value);
     protected void Set(string name, Sprite? picture) => Material!.SetSprite(name, picture);
 
-    /// <summary>Adding is the usual blend with no opacity, which is the shader's to give.</summary>
+    /// <summary>
+    /// Adding, which a screen does too, is the usual blend with no opacity, which is the shader's to give.
+    /// </summary>
     protected void UpdateBlendMode(BlendMode mode)
     {
         Material!.Blend = mode == BlendMode.MULTIPLE ? Blend.Multiply : Blend.Alpha;
-        Set("_DstBlend", mode == BlendMode.ADDITIVE ? 1 : 10);
+        Set("_DstBlend", mode is BlendMode.ADDITIVE or BlendMode.SCREEN ? 1 : 10);
     }
 }
 
