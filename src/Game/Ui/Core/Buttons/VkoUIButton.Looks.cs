@@ -105,6 +105,8 @@ public partial class VkoUIButton
         Selected?.ActiveSelf = _isSelected;
     }
 
+    protected override void OnDisable() => ShowHover(false);
+
     protected void ShowHover(bool isOver)
     {
         _isOver = isOver;

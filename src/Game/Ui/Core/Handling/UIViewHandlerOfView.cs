@@ -48,7 +48,7 @@ public sealed partial class UIViewHandler<T> : UIViewHandler, IBackground where 
     public IBackground Clone()
     {
         LogVerbose($"UIViewHandler View参照値をインクリメント Type : {Name}, Count : {HandlerCollection.Count + 1}");
-        return new UIViewHandler<T>(_view, HandlerCollection, _isBorrowed);
+        return new UIViewHandler<T>(_view, HandlerCollection, _isBorrowed) { _loader = _loader };
     }
 
     public override void Destroy()
