@@ -74,7 +74,7 @@ public sealed class EventClosingTests : IDisposable
         ToTheTop(episode);
         EndIt();
         Game.Await(Game.Get<UserService>().GetBridgeToken());
-        Game.Drive("click exchangeButton", "wait UIGenericModal", Close, "wait UIShopTopView");
+        Game.Drive("click exchangeButton", "wait UIGenericModal", Close, "gone UIGenericModal", "see exchangeButton");
     }
 
     [Theory]

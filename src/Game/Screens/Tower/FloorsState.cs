@@ -102,11 +102,11 @@ public abstract class FloorsState : OutGameScreenState
         Open(questDetailModalState);
     }
 
-    /// <summary>One that is closed says so itself.</summary>
     protected void OpenExchangeShop(ExchangeShopCategory category)
     {
-        if (_exchangeShopRepository.GetsSync(it => it.Category == category).MaxBy(it => it.IsActive) is { } shop)
+        if (_exchangeShopRepository.GetSync(some => some.Category == category && some.IsActive) is { } shop)
             Leave(exchangeShopState, () => _userInfo.SelectExchangeShop(shop.MasterExchangeShopId));
+        else Alert("General.Notice", "Error.ExchangeExpired", "General.Close");
     }
 
     protected Task TellAsync(string title, string message, CancellationToken visit) =>
