@@ -9,18 +9,19 @@ public sealed partial class PartyDomainService(
     RankingPartyRepository rankingParties, UserStatusRepository status, CharacterRepository characters,
     MemoryGemRepository memoryGems, MemoryGemDomainService memoryGemService)
 {
-    private Task _partingSave = Task.CompletedTask;
+    /// <summary>What the screen that was left last still saves.</summary>
+    public Task PartingSave { get; private set; } = Task.CompletedTask;
 
     public async Task RequestPartyGetsAsync()
     {
-        await Task.WhenAny(_partingSave);
+        await Task.WhenAny(PartingSave);
         var response = await server.PostAsync(new Request.Party.Gets());
         await parties.UpdateDataAsync(response.parties);
     }
 
     public async Task RequestMultiPartyGetsAsync()
     {
-        await Task.WhenAny(_partingSave);
+        await Task.WhenAny(PartingSave);
         var request = new Request.Party.Multi.Gets();
         var response = await server.PostAsync(request);
         await multiParties.UpdateDataAsync(response.multiParties);
@@ -28,7 +29,7 @@ public sealed partial class PartyDomainService(
 
     public async Task RequestRankingPartyGetsAsync(long questEpisodeId)
     {
-        await Task.WhenAny(_partingSave);
+        await Task.WhenAny(PartingSave);
         var request = new Request.Party.Ranking.Gets { masterQuestEpisodeId = questEpisodeId };
         var response = await server.PostAsync(request);
         await rankingParties.UpdateDataAsync(response.rankingParties);
@@ -108,7 +109,7 @@ public sealed partial class PartyDomainService(
     }
 
     /// <summary>For the save of a screen that a jump takes away: the next one fetches its parties after it.</summary>
-    public void LetFinish(Task save) => (_partingSave = save).Forget("Saving the parties");
+    public void LetFinish(Task save) => (PartingSave = save).Forget("Saving what was left");
 
     public Task SetPartyTitleId(IParty party, long titleId, long efficacyTitleId) =>
         SaveKitAsync(party, ((ModelPartyBase)party).MasterItemIds, titleId, efficacyTitleId);

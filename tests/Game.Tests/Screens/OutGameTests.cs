@@ -288,20 +288,32 @@ public sealed class OutGameTests
         game.Drive("click UITitleView/touchArea", "wait UIHomeView", "click UIHomeView/gift", "gone UIHomeView");
     }
 
-    [Theory]
-    [InlineData(
-        "click UIHomeView/character/button|wait UICharacterCollectionView|click characters/cell2/button"
-            + "|wait UICharacterDetailsView|pause 0.5|click itemLock",
-        "api/character/sets")]
-    [InlineData(
-        "click UIHomeView/formation/button|wait UIPartyFormationView|click UIPartyFormationView/rightArrow",
-        "api/party/sets")]
-    public void What_a_screen_keeps_until_it_is_left_is_sent_as_the_window_closes(string way, string route)
+    /// <summary>Ways to a screen that keeps something until it is left, and the route by which it saves that.</summary>
+    public static readonly TheoryData<string[], string> Keepers = new()
+    {
+        {
+            [
+                "click UIHomeView/character/button", "wait UICharacterCollectionView", "click characters/cell2/button",
+                "wait UICharacterDetailsView", "pause 0.5", "click itemLock", "pause 0.5",
+            ],
+            "api/character/sets"
+        },
+        {
+            [
+                "click UIHomeView/formation/button", "wait UIPartyFormationView", "click UIPartyFormationView/rightArrow",
+                "pause 0.5",
+            ],
+            "api/party/sets"
+        },
+    };
+
+    [Theory, MemberData(nameof(Keepers))]
+    public void What_a_screen_keeps_until_it_is_left_is_sent_as_the_window_closes(string[] way, string route)
     {
         var served = new ConcurrentQueue<string>();
         using var game = new TestGame(withServer: true, serve: options => options with { Log = served.Enqueue });
         game.Await(game.Container.Create<QuickStart>().RunAsync(PlayerStart.Veteran));
-        game.Drive([.. way.Split('|'), "pause 0.5"]);
+        game.Drive(way);
         Assert.DoesNotContain(served, IsAnswer);
 
         game.World.Dispose();
@@ -309,6 +321,25 @@ public sealed class OutGameTests
         Assert.True(SpinWait.SpinUntil(() => served.Any(IsAnswer), TimeSpan.FromSeconds(10)));
 
         bool IsAnswer(string line) => line.Contains(route + " 0 ");
+    }
+
+    /// <summary>Else the answer would have it fetched again before he has signed in, perhaps on another day.</summary>
+    [Theory, MemberData(nameof(Keepers))]
+    public void The_title_forgets_the_players_data_only_after_a_slow_server_has_saved_it(string[] way, string route)
+    {
+        using var game = new TestGame(withServer: true, serve: options => options with { Log = Dawdle });
+        game.Await(game.Container.Create<QuickStart>().RunAsync(PlayerStart.Veteran));
+        game.Drive(way);
+
+        game.ReturnToTheTitle();
+
+        game.Drive("pause 1");
+        Assert.False(game.Get<UserStatusRepository>().Initialized || game.Get<CharacterRepository>().Initialized);
+
+        void Dawdle(string line)
+        {
+            if (line.Contains(route)) SpinWait.SpinUntil(() => false, 400);
+        }
     }
 
     [Fact]

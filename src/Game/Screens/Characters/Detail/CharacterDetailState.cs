@@ -29,6 +29,7 @@ public sealed class CharacterDetailState : CharacterCardScreenState
     [Inject] private readonly PointRepository _pointRepository = null!;
     [Inject] private readonly CharacterDomainService _characterDomainService = null!;
     [Inject] private readonly PartyMembership _parties = null!;
+    [Inject] private readonly PartyDomainService _partyDomainService = null!;
     [Inject] private readonly FeatureLockService _featureLockService = null!;
     [Inject] private readonly CharacterDetailConfig _characterDetailConfig = null!;
     [Inject] private readonly CharacterCollectionConfig _config = null!;
@@ -263,7 +264,7 @@ public sealed class CharacterDetailState : CharacterCardScreenState
     {
         // An error that leads to the title may be that of this very save.
         if (jump.index == UIIndex.Init || ErrorManager.Instance.IsBusy) return;
-        _characterDomainService.RequestCharacterSetsAsync().Forget("Saving the locks");
+        _partyDomainService.LetFinish(_characterDomainService.RequestCharacterSetsAsync());
     }
 
     internal void ShowItemDetailsModal(long itemId) =>
