@@ -76,11 +76,21 @@ public sealed class ListPlaceTests : IDisposable
             "wait UIBlacksmithEquipmentModal", "pause 1", "click UIBlacksmithEquipmentModal/closeButton", "pause 1");
         Assert.Equal(90, pieces.scrollPositionY);
 
+        // Another order, also one from the smith's second tab, begins at the top.
+        var gear = _game.Get<SelectedEquipmentInfo>();
+        pieces.dataList[^1].button.onClick!();
+        _game.Drive(
+            "wait UIBlacksmithEquipmentModal", "pause 1", "click sellTab", "click UIBlacksmithEquipmentModal/sortButton",
+            "wait UIEquipmentSortModal", "pause 1", "key Escape", "gone UIEquipmentSortModal");
+        gear.SortKey = UIConstant.SortKey.SORT_BY_LEVEL;
+        gear.OnUpdateEquipmentList!();
+        _game.Drive("pause 0.5", "click UIBlacksmithEquipmentModal/closeButton", "pause 1");
+        Assert.Equal(0, pieces.scrollPositionY);
+
         _game.JumpTo(UIIndex.PartyFormation);
         _game.Drive("click UIPartyFormationView/equipmentChangeButton", "pause 1");
         _game.World.Scenes.All<UIEquipmentChangeCollectionView>().Single().entity.characters![0].button.onClick!();
         _game.Drive("wait UIEquipmentChangeView 20", "pause 1");
-        var gear = _game.Get<SelectedEquipmentInfo>();
         gear.FilterEquipmentType = [];
         gear.OnUpdateEquipmentList!();
         var tried = Scrolled<UIEquipmentChangeView>(it => it.equipments).equipments;

@@ -13,6 +13,7 @@ public sealed class SelectedEquipmentInfo
     public List<UIConstant.EquipmentType> FilterEquipmentType { get; set; } = [];
     public UIConstant.SortKey SortKey { get; set; } = UIConstant.SortKey.SORT_BY_RARITY;
     public UIConstant.SortOrder SortOrder { get; set; } = UIConstant.SortOrder.ORDER_BY_DESCENDING;
+    public (UIConstant.SortKey, UIConstant.SortOrder) Order => (SortKey, SortOrder);
     public int FilterSetOptionIndex { get; set; }
     public long MasterEquipmentFilterId { get; set; }
 

@@ -103,6 +103,7 @@ public sealed partial class BlacksmithEquipmentModalState
         {
             var (status, growths) = await _equipmentDomainService.RequestEquipmentRefineAsync(
                 before.EquipmentId, stepper.Chosen, page.requiredAmount);
+            _chosen = (0, []);
             if (!IsRunning) return;
             view.refine.entity.refineSuccessType = (UIConstant.RefineSuccess)status;
             view.refine.OptionAnimationInfo = [.. StepsOf(before, Piece, growths)];

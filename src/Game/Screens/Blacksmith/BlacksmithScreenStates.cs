@@ -46,13 +46,21 @@ public sealed class BlacksmithEquipmentRefineState : EquipmentScreenState<UIEqui
     protected override void OnUpdateEquipmentList() =>
         Shelf.Show(View, "Equipment.RefineTitle", ExtendLimit, Choose, _ => UIConstant.ThumbnailOverlay.NONE);
 
-    private void Choose(ModelEquipment piece) =>
+    private void Choose(ModelEquipment piece)
+    {
+        var order = Shelf.Info.Order;
         OpenWith(blacksmithEquipmentModalState, new BlacksmithEquipmentModalConfig
         {
             SelectedEquipmentId = piece.EquipmentId,
             OnUpdateEquipment = Shelf.RedrawInPlace,
-            OnClose = _ => Shelf.RedrawInPlace(),
+            OnClose = _ =>
+            {
+                Shelf.RedrawInPlace();
+                // He may have chosen another one on the smith's second tab.
+                if (Shelf.Info.Order != order) View.equipments.SetFocus(0);
+            },
         });
+    }
 }
 
 public sealed class BlacksmithEquipmentSellState : EquipmentScreenState<UIBlacksmithSellCollectionView>

@@ -250,6 +250,24 @@ public sealed class GearScreenTests : IDisposable
     }
 
     [Fact]
+    public void A_piece_that_is_as_new_again_is_given_nothing_that_the_player_has_not_chosen()
+    {
+        _he.Game.JumpTo(UIIndex.EquipmentRefine);
+        _he.Drive(
+            "click UIEquipmentCollectionView/equipments/cell0/button", $"wait {Bench}",
+            "click enhancementMaterialCellList/cell2/incButton", $"click {Bench}/refineButton",
+            "wait UIBlacksmithEquipmentRefineResultModal 20", "pause 1",
+            "click UIBlacksmithEquipmentRefineResultModal/closeButton", "click refineResetButton",
+            "wait UIBlacksmithEquipmentResetModal", "click UIBlacksmithEquipmentResetModal/resetButton",
+            "wait UIBlacksmithEquipmentResetResultModal 20", "pause 1",
+            "click UIBlacksmithEquipmentResetResultModal/closeButton", "pause 1");
+
+        var page = _he.View<UIBlacksmithEquipmentModal>().refine.entity;
+        Assert.Equal(1, page.level);
+        Assert.Equal([0, 0, 0], page.enhancementMaterialCellList!.Select(stone => stone.consumeAmount));
+    }
+
+    [Fact]
     public void A_gem_on_offer_shows_only_its_story_and_a_lock_or_a_look_leaves_what_is_chosen_for_ones_own()
     {
         _he.Game.JumpTo(UIIndex.ShopTop);

@@ -249,6 +249,7 @@ public sealed class CharacterFittingPanel : CharacterDetailPart
     {
         // The list on his second tab has a filter of its own.
         var (rarities, set, setIndex) = (_gear.FilterRarity, _gear.MasterEquipmentFilterId, _gear.FilterSetOptionIndex);
+        var order = _gear.Order;
         _gear.ClearFilter();
         Screen.OpenWith(blacksmithEquipmentModalState, new BlacksmithEquipmentModalConfig
         {
@@ -262,6 +263,7 @@ public sealed class CharacterFittingPanel : CharacterDetailPart
             _gear.FilterEquipmentType = [(UIConstant.EquipmentType)_selectedSlot];
             (_gear.FilterRarity, _gear.MasterEquipmentFilterId, _gear.FilterSetOptionIndex) = (rarities, set, setIndex);
             if (shouldRefreshView) ShowAfterSmith();
+            if (_gear.Order != order) Fitting.equipments.SetFocus(0);
         }
     }
 
