@@ -84,7 +84,7 @@ public sealed partial class BattleMainPlayingState
     /// An open menu or offer allows no second one either, but that is no lock to be shown: they cover the button. Only
     /// the offer in co-op doesn't.
     /// </summary>
-    private bool IsMenuLocked => Battle.DisablePauseMenuOpen && _menu is null && (_continueOffer is null || IsMulti);
+    private bool IsMenuLocked => _continueOffer is null ? Battle.DisablePauseMenuOpen && _menu is null : IsMulti;
 
     internal bool TakesCommands => Player.PlayerInputClient.Enabled && Tutorial is not { IsButtonDisable: true };
 
