@@ -48,6 +48,17 @@ public sealed class DrawingTests : Studio
         Assert.Empty(Draw());
     }
 
+    /// <summary>It covers what was drawn before it, such as the area that an attack is about to hit.</summary>
+    [Fact]
+    public void Water_is_drawn_before_what_can_be_seen_through_above_it_however_far_back_that_reaches()
+    {
+        Make<Scenery>("""<Scenery space="true"><Box finish="Water" size="1 0.1 1"/></Scenery>""");
+        Make<Scenery>("""<Scenery space="true"><Box at="0 0.1 0" color="#FF000080" size="1 0.1 4"/></Scenery>""");
+        var sight = new Sight();
+        sight.Fill(_camera, World.Cameras.Visibles, height: 1080);
+        Assert.Equal([PieceKind.SeeThrough, PieceKind.Water], sight.Pieces.Select(seen => seen.Piece.Kind));
+    }
+
     [Fact]
     public void A_camera_sees_its_layers_its_booth_and_what_is_before_it()
     {

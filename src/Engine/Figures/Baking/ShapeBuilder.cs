@@ -104,7 +104,8 @@ internal sealed class ShapeBuilder(bool isScenery, SnowCover? snow = null)
             : default;
         // All pixels of a piece pay for patterns and highlights, so what has none is a piece by itself.
         var isOpaque = isScenery && kind == PieceKind.Opaque;
-        var (isDetailed, isGround) = (isOpaque && HasDetail(solid), isOpaque && solid is Terrain);
+        var isDetailed = isOpaque && HasDetail(solid);
+        var isGround = isScenery && (kind == PieceKind.Water || (isOpaque && solid is Terrain));
         var key = (kind, castsShadow, isDetailed, isGround, square);
         if (_open.TryGetValue(key, out var piece) && piece.HasRoomFor(corners, place.Node)) return piece;
         _pieces.Add(piece = new Piece(kind, castsShadow, isFigure: !isScenery) { IsGround = isGround });

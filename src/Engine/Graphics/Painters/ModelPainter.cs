@@ -123,7 +123,8 @@ internal sealed class ModelPainter(IGraphics graphics, Sight sight, SceneValues 
             : seen.Piece.Kind == PieceKind.Water ? "WATER"
             : seen.Look.IsPlain ? "PLAIN"
             : "SCENERY";
-        var detail = seen.Piece.HasDetail ? "DETAILED" : "BARE";
+        // The others are rare, and may first be seen in a fight: one program less to make there.
+        var detail = seen.Piece.HasDetail || kind is "SCENERY" or "WATER" ? "DETAILED" : "BARE";
         var shadows = values.Shadows is null ? "NO_SHADOWS"
             : values.Shadows.Width < (int)Shadows.Fine ? "HARD_SHADOWS"
             : "SOFT_SHADOWS";
