@@ -250,8 +250,14 @@ public sealed class CoopBattleTests
         coop.Reach("Playing");
         coop.Run(1);
         coop.Halt();
+        // His menu is open as he falls, and closes under the offer to go on.
+        coop.Games.Drive(0, "key P", "wait UIBattleMenuModal");
         coop.Defeat(0);
-        coop.Games.Drive(0, "wait UIBattleContinueConfirmModal 15", "click UIBattleCockpitView/stampButton/button",
+        coop.Games.Drive(0, "wait UIBattleContinueConfirmModal 15", "pause 0.5", "tap 150 250",
+            "gone UIBattleMenuModal", "pause 0.2");
+        Assert.True(coop.Games.In(0, () => World.Current.Scenes.All<UIBattleCockpitGameStatusView>().Single()
+            .menuButton.uiButton!.IsTouchableLock));
+        coop.Games.Drive(0, "click UIBattleCockpitView/stampButton/button",
             "pause 0.2", "click UIBattleCockpitView/carouselRect/cells/button");
         coop.Games.Drive(1, "see UIBattleCockpitView/multiPlayer/stampBalloon/stamp");
         coop.Run(12);
