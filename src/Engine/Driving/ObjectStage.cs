@@ -30,12 +30,12 @@ public sealed class ObjectStage(World world, SceneObject? root = null) : IStage
     {
         get
         {
-            var ahead = new Stack<SceneObject>(Tops);
+            var ahead = new Stack<SceneObject>(Tops.Reverse());
             while (ahead.TryPop(out var at))
             {
                 if (!at.IsActive) continue;
                 foreach (var view in at.Components.OfType<IDrivenView>()) yield return view;
-                foreach (var child in at.Children) ahead.Push(child);
+                for (var i = at.Children.Count - 1; i >= 0; i--) ahead.Push(at.Children[i]);
             }
         }
     }

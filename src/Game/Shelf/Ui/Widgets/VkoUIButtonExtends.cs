@@ -30,7 +30,11 @@ public sealed class VkoUIButtonExtends : VkoUIButton
     /// <summary>For the event at the end of "Released".</summary>
     public void OnCompletedReleaseAnimation() => Play(NormalState);
 
-    protected override void OnDisable() => _isDown = false;
+    protected override void OnDisable()
+    {
+        base.OnDisable();
+        _isDown = false;
+    }
 
     private void Release()
     {
