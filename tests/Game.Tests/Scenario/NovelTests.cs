@@ -375,7 +375,7 @@ public sealed class NovelTests : IDisposable
         theatre.Scripts.CurrentPlayingScript.ResumeScript();
 
         Assert.True(theatre.World.StepUntil(() => theatre.Scene.IsCompleted, 120));
-        Assert.Equal(["init", "pause", "resume", "final"], theatre.Complaints.Select(line => line.Split(' ')[^1]));
+        Assert.Equal(["init", "pause", "resume", "pause", "final"], theatre.Complaints.Select(line => line.Split(' ')[^1]));
     }
 
     [Fact]

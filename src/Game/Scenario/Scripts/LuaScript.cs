@@ -133,9 +133,10 @@ public sealed partial class LuaScript : Component, IUpdate
     [Scripted]
     public void Final()
     {
+        if (!Object.IsDestroyed) PauseScript();
+        // Its own word about the pause may have ended it.
         if (_lua is not { } lua) return;
         _lua = null;
-        if (!Object.IsDestroyed) PauseScript();
         try
         {
             if (_final is not null) lua.Call(_final);
