@@ -278,7 +278,7 @@ public sealed class QuestScreenTests : IDisposable
 
         _game.Drive(
             "click supporterButton", "click UIQuestSupporterModal/filterButton", "click resetButton",
-            "click UISupporterFilterModal/rarity1/origin", "click applyButton",
+            "click UISupporterFilterModal/rarity6/origin", "click applyButton",
             "see UIQuestSupporterModal/emptyMessage",
             "click currentSupporter/choose", "gone UIQuestSupporterModal");
         Assert.False(Info.currentPartyInfo.questFriendSupporterInfo.isSupportUserId);
